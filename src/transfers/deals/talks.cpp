@@ -17,7 +17,10 @@
 
 #include <algorithm>
 
-std::string Sentence::Text() const { return Utils::FormatSafely(engine::Terms::Get(term), arguments); }
+std::string Sentence::Text() const
+{
+    return term.empty() ? "" : Utils::FormatSafely(engine::Terms::Get(term), arguments);
+}
 std::string Cash(std::int64_t amount) { return Utils::GetFormattedCurrency(amount); }
 
 Sentence YearsText(int term)

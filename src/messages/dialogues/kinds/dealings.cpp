@@ -252,7 +252,7 @@ std::string WhatBoardWouldBid(const Talk& talk)
         Utils::FormatSafely(engine::Terms::Get(isTooMuch ? "DirectorBidMadeOpenOffers" : "DirectorBidMade"),
                             Values{MoneyText(talk.param2), MoneyText(others)});
     const Sentence caution = isTooMuch ? Sentence() : CautionOfCost(cost);
-    return WithDoubtsAbout(player, caution.term.empty() ? question : engine::Terms::Join(question, caution.Text()));
+    return WithDoubtsAbout(player, engine::Terms::Join(question, caution.Text()));
 }
 
 /// The parameters are the player, the fee and his wage.

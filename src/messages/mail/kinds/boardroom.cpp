@@ -108,6 +108,9 @@ std::string PurchasesAhead(const Mail& mail)
     for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
         if (agreement.loanType == LoanType::ObligationToBuy && agreement.toClubID == OurClub()._clubID)
             Money::Add(sum, agreement.signingFee);
+    for (const PreContractAgreement& agreement : User().preContractManager.preContractAgreements)
+        if (agreement.toClubID == OurClub()._clubID)
+            Money::Add(sum, agreement.signingFee);
     return sum > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(sum)) : "";
 }
 

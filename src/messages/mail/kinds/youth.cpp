@@ -11,6 +11,8 @@
 #include "squad/squad_controller.h"
 #include "squad/youth/newcomers.h"
 #include "squad/youth/youth_manager.h"
+#include "transfers/deals/signing_forecast.h"
+#include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
 
 namespace letters
@@ -79,10 +81,13 @@ void PassOnBoy(Mail& mail)
         boy.Retire();
 }
 
+std::string WarningOfFee(const Mail& mail) { return CautionOfCost(SigningCost().WithFee(mail._value1)).Text(); }
+
 constexpr Row TermsForBoy(MailType kind)
 {
     return Row(kind, From::Board, {"EH_{0}ContractOffer", PlayersFullName})
         .With(BoysClubName, PlayerName, Sum<1>)
+        .Adds(WarningOfFee)
         .When(PlayerIsAtTheirClub)
         .Decline("PullOut", PassOnBoy)
         .Accept({.caption = "PROCEED", .consequence = TakeBoy, .removesMail = true, .obstacle = AcademyIsFull});

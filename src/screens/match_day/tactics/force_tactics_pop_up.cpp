@@ -21,12 +21,16 @@ void ForceTacticsPopUp::Bind(engine::Binder& layout)
     };
 }
 
-/// A manager who is told one thing goes about others differently, too.
+/// The user is judged by his usual style. A manager who is told one thing goes about others differently, too.
 void ForceTacticsPopUp::ShowWhatFollows()
 {
     TacticsBoard& board = View(*this).As<TacticsBoard>();
     if (IsFootballRole(User().userRole))
+    {
+        const bool isFansStyle = static_cast<int>(board.Settings().playStyle) == MyClub()->_playingStyle;
+        View(*this)["page"]["subtitle"].Term(isFansStyle ? "YourUsualTacticsHint" : "StyleCostsTrust");
         return;
+    }
     Staff convinced = *staff;
     board.Settings().TeachTo(convinced);
     board.ShowManagersShare(TacticSettings::Of(convinced), convinced.GetSecondaryFormation());
@@ -41,7 +45,8 @@ void ForceTacticsPopUp::SetStaff(Staff* staffMember)
     const View screen = *this;
     const bool decides = IsFootballRole(User().userRole);
     screen["page"]["title"].Term(decides ? "YourUsualTactics" : "SuggestTacticsTitle");
-    screen["page"]["subtitle"].Term(decides ? "YourUsualTacticsHint" : "SuggestTacticsTo", staff->_name);
+    if (!decides)
+        screen["page"]["subtitle"].Term("SuggestTacticsTo", staff->_name);
     screen["accept"].Term(decides ? "KeepTheseTactics" : "SuggestTheseTactics");
     screen["scoutReport"].Show(User().userMessageData.pendingScoutReport != -1);
     _start = TacticSettings::OfNextMatch(*staff);
