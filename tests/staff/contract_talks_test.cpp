@@ -30,6 +30,12 @@ protected:
         talks.OnAccept();
         ExpectWords(talks);
     }
+    static int WageNamedAsAvailable(const ContractTalks& talks)
+    {
+        std::string figure = talks.AvailableWagesText().Text();
+        std::erase_if(figure, [](char each) { return each < '0' || each > '9'; });
+        return std::stoi(figure);
+    }
     static int Confidence() { return Utils::GetAgentConfidenceInYou(PlayStyle::Possession); }
     Staff& AddCoach(Club* club, int rating = 69) { return AddStaff(++lastStaff, club, StaffType::HeadCoach, rating); }
 
@@ -323,7 +329,6 @@ TEST_F(Contracts, TheBoardLetsALittleMorePassThanThereIsButNotEverything)
         Listen(*talks);
         const int limit = Talks::BoardsWageLimit(talks == &forCoach);
         EXPECT_GT(limit, Talks::AvailableWages());
-        EXPECT_THAT(talks->AvailableWagesText().Text(), testing::HasSubstr(Cash(Talks::AvailableWages())));
         talks->wage.amount = 50;
         EXPECT_EQ(talks->Caution().term, "TalksFarBelowDemand");
         talks->wage.amount = limit / 50 * 50;
@@ -333,14 +338,26 @@ TEST_F(Contracts, TheBoardLetsALittleMorePassThanThereIsButNotEverything)
     }
 }
 
+TEST_F(Contracts, TheWageNamedAsAvailableCanBePaidOnTopOfTheFee)
+{
+    LeaveFunds(1'000'000);
+    ContractTalks talks(AddForward(nullptr, 62));
+    Listen(talks);
+    const int withoutFee = WageNamedAsAvailable(talks);
+    talks.fee = 600'000;
+    talks.wage.amount = WageNamedAsAvailable(talks);
+    EXPECT_GT(talks.wage.amount, 0);
+    EXPECT_LT(talks.wage.amount, withoutFee / 2);
+    EXPECT_NE(talks.Caution().term, "TalksOverBudgetSummer");
+}
+
 TEST_F(Contracts, ARenewalCountsThePresentWageAndWarnsOfALowFeeToo)
 {
     Player& own = AddForward(&mine, 68);
     own.SetWage(2000);
     ContractTalks talks(own);
     Listen(talks);
-    EXPECT_THAT(talks.AvailableWagesText().Text(),
-                testing::HasSubstr(engine::SpokenMoney(Talks::AvailableWages() + own.Wage())));
+    EXPECT_GT(WageNamedAsAvailable(talks), own.Wage());
     talks.signingOnFeeAmount.amount = talks.signingOnFeeAmount.highest;
     while (!talks.Caution().term.empty() && talks.wage.CanIncrease())
         talks.wage.Increase();

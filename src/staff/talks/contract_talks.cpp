@@ -3,7 +3,9 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/money.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
+#include "finance/money.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/tactics/managers_demands.h"
@@ -169,13 +171,21 @@ Sentence ContractTalks::ExpiryText() const
     return {"ContractWillExpire", {Utils::ToLongDateString(end)}};
 }
 
-/// For one of the user's own, that includes what he earns now.
+/// With the fees of this offer paid, of which the agent's grows with the wage. For one of the user's own, that includes
+/// what he earns now.
 Sentence ContractTalks::AvailableWagesText() const
 {
-    if (IsRenewal())
-        return {"AvailableForHisWage",
-                {engine::SpokenMoney(std::max(AvailableWages(), 0) + GetActualWageOffer() - RiseInWages())}};
-    return {"AvailableWages", {engine::SpokenMoney(std::max(AvailableWages(), WageOfAnyBudget()))}};
+    const int offer = GetActualWageOffer(), paidNow = offer - RiseInWages();
+    int wages = paidNow + AvailableWages();
+    if (User().userRole != UserRole::Chairman)
+    {
+        const Costs costs = GetCosts();
+        const auto byTheWeek = [this](std::int64_t sum) { return WeeklyWagesFrom(*_myClub, Money::Held(sum)); };
+        const double room = paidNow + byTheWeek(AvailableFunds() - costs.signing.paidAtOnce + costs.agentFee);
+        wages = engine::Truncate(room * offer / (offer + byTheWeek(costs.agentFee)));
+    }
+    return {IsRenewal() ? "AvailableForHisWage" : "AvailableWages",
+            {engine::SpokenMoney(std::max({wages, paidNow, WageOfAnyBudget()}))}};
 }
 
 /// A player under contract hears the user's terms once: while they stand, no second approach is allowed.

@@ -34,7 +34,6 @@ void StaffRenewContractPopUp::ShowSubject()
 
     screen["length"]["label"].Term(_talks->IsRenewal() ? "TalksExtension" : "TalksLength");
     screen["advice"].Text(_talks->boardAdvice.Text());
-    screen["wagesLeft"].Text(_talks->AvailableWagesText().Text());
     screen["talks"]["body"].ScrollTo(0);
 }
 
@@ -77,6 +76,7 @@ void StaffRenewContractPopUp::ShowCosts()
     const bool isChairman = User().userRole == UserRole::Chairman;
     screen["fromFunds"].Money(costs.signing.Total())["label"].Term(isChairman ? "TalksPaidAtOnce" : "TalksThisSeason");
     screen["left"].Money(costs.signing.FundsLeft())["text"].Style(tone);
+    screen["wagesLeft"].Text(_talks->AvailableWagesText().Text());
 
     std::vector<View::Fact> items = {{"TalksAnnualWage", Cash(costs.annualWage)},
                                      {"TalksAgentFee", Cash(costs.agentFee)}};
