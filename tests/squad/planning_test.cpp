@@ -227,6 +227,23 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
     }
 }
 
+TEST_F(SquadPlanning, NoManagerAdvisesToSellAManWhomHeCountsOn)
+{
+    Club& club = AddSettledTeam(1);
+    Player& allRounder = AddPlayer(99, &club, CAM, 62);
+    allRounder.m_goalkeeping = 0;
+    GiveUser(club, UserRole::Director);
+    for (const bool isCover : {false, true})
+    {
+        if (isCover)
+            Remove(club, {CM});
+        TickerTapeList::ClearAllMessages();
+        Plan(club, Date(2026, 7, 27));
+        EXPECT_EQ(std::ranges::count(SquadAdvice(club)._wantedPlayers, &allRounder), isCover);
+        EXPECT_EQ(TickerTapeList::tickerMessages.size(), !isCover);
+    }
+}
+
 TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
 {
     using enum SquadAdvice::AdvicePriority;
