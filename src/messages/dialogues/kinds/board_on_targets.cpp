@@ -110,9 +110,11 @@ void ChooseTarget(Talk& talk)
 Values LowerTargetAndBudget(const Talk&)
 {
     const Club& club = OurClub();
+    const FinanceController& accounts = *club._financeController;
     int wages = 0, transfers = 0;
-    club._financeController->GetNewBudgetsIfTargetsLowered(wages, transfers);
-    return {Within(TargetText(GetRankOfHumblerTarget(club))), MoneyText(Money::Sum(wages, transfers))};
+    accounts.GetNewBudgetsIfTargetsLowered(wages, transfers); // at times more than now, as wages are worked out afresh
+    return {Within(TargetText(GetRankOfHumblerTarget(club))), MoneyText(Money::Sum(wages, transfers)),
+            MoneyText(Money::Sum(accounts._wageBudget, accounts._transferBudget))};
 }
 
 void AgreeTargets(Talk& talk) { Ask(talk.Speaker(), BoardTargetsAgreed, "", "ButtonOkay"); }
