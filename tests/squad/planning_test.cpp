@@ -277,6 +277,29 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     EXPECT_EQ(targets.front(), GK);
 }
 
+TEST_F(SquadPlanning, WhoeverCoversAPlaceIsNeitherSoughtAgainNorSold)
+{
+    using enum SquadAdvice::ManagerAdvice;
+    Club& club = AddTeam(1, {{GK, 2}, {LB, 1}, {CB, 4}, {RB, 2}, {CDM, 2}, {CAM, 3}, {LW, 2}, {RW, 2}, {CF, 2}});
+    MakeSpecialists(club);
+    Player& helpsOutAtLeftBack = AddPlayer(99, &club, CM, 60);
+    helpsOutAtLeftBack.m_goalkeeping = 0;
+    Player& secondWinger = PlayerOf(club, LW, 1);
+    secondWinger._overall = 65;
+    Staff& manager = ManagerOf(club);
+    manager._preferredFormation = FormationID::Preset_433;
+    manager._mentality = Mentality::Attacking;
+    manager._tactic = DefensiveTactic::HighPressing;
+    ASSERT_EQ(manager.GetSecondaryFormation(), FormationID::Preset_3421) << "it has two men in front of the defence";
+
+    const SquadAdvice advice(club), inAnotherFormation(club, FormationID::Preset_442);
+    EXPECT_THAT(advice._priorities, testing::Not(testing::Contains(SquadAdvice::AdvicePriority::ReserveHoles)));
+    EXPECT_THAT(advice.reserveVacancies, testing::UnorderedElementsAre(LM, RM));
+    const auto left = std::ranges::find(inAnotherFormation._surplus, &secondWinger, &SquadAdvice::Card::_player);
+    ASSERT_NE(left, inAnotherFormation._surplus.end());
+    EXPECT_EQ(left->_advice, None);
+}
+
 TEST_F(SquadPlanning, ScoutAndAgentNameOutsidersForTheGaps)
 {
     Club& club = AddSettledTeam(1);

@@ -113,10 +113,11 @@ void YouthAcademyPanel::ShowScholar(Player& scholar, Club& club)
     const SigningCost cost = terms.Cost();
     card["terms"].Text(Sentence{"AcademyTerms", {Cash(terms.wage), Cash(terms.signingOnFee)}}.Text());
     const SquadController& squad = *club._squadController;
-    const bool fillsSquad = squad.GetMaxPlayers() + 1 >= squad.GetTargetSquadSize();
+    const int placesLeft = squad.GetTargetSquadSize() - squad.GetMaxPlayers();
+    const char* onPlaces = placesLeft > 1 ? nullptr : placesLeft == 1 ? "AcademyFillsSquad" : "AcademySquadIsFull";
     card["cost"].Text(engine::Terms::Join(Sentence{"AcademyCost", {Cash(cost.Total()), Cash(cost.FundsLeft())}}.Text(),
-                                          fillsSquad ? engine::Terms::Get("AcademyFillsSquad") : ""));
-    card["cost"].Style(cost.IsOverFunds() || fillsSquad ? "caption warn" : "caption");
+                                          onPlaces ? engine::Terms::Get(onPlaces) : ""));
+    card["cost"].Style(cost.IsOverFunds() || onPlaces ? "caption warn" : "caption");
 }
 
 void YouthAcademyPanel::OnSelectPlayer(Player* player)

@@ -64,10 +64,11 @@ SquadAdvice::SquadAdvice(Club& club, FormationID formation) : _club(club), _unpl
     const float worstOfEleven = PickEleven(positions);
     const float worstOfReserves = PickReserves(positions);
     std::ranges::stable_sort(_reserves, std::greater(), &Card::_upgradePriority);
+    DropCoveredVacancies();
     for (const Card& card : _reserves)
         if (!card._player)
             reserveVacancies.push_back(card.requiredPos);
-    JudgeTheRest();
+    JudgeTheRest(showingFormation == favourite ? std::vector<Player*>() : SquadAdvice(club)._wantedPlayers);
     std::ranges::sort(_priorities);
     SumUp(worstOfEleven, worstOfReserves);
 }
@@ -167,8 +168,6 @@ float SquadAdvice::PickReserves(const Eleven& positions)
     for (Card& card : _reserves)
         if (Player* best = BestByTrade(_unplaced, card.requiredPos))
             Seat(card, best, best->_overall);
-        else if (card.status == SquadStatus::Reserves)
-            AddPriority(AdvicePriority::ReserveHoles, card.requiredPos);
     float worst = 0;
     for (Card& card : _reserves | std::views::reverse)
         if (card.status == SquadStatus::Reserves)
@@ -176,9 +175,28 @@ float SquadAdvice::PickReserves(const Eleven& positions)
     return worst;
 }
 
+/// Whoever holds a place of the first formation plays there in the second too: only what he can't fill is a gap in it.
+void SquadAdvice::DropCoveredVacancies()
+{
+    if (_secondFormation == FormationID::Count)
+        return;
+    const Eleven second = PositionsOf(_secondFormation);
+    const auto holders = [this](PlayingPosition role) {
+        const auto holds = [role](const Card& card) { return card._player && card.requiredPos == role; };
+        return std::ranges::count_if(_eleven, holds) + std::ranges::count_if(_reserves, holds);
+    };
+    const auto isVacancy = [](const Card& card) { return !card._player && card.status == SquadStatus::SecondString; };
+    std::erase_if(_reserves, [&](const Card& card) {
+        return isVacancy(card) && holders(card.requiredPos) >= std::ranges::count(second, card.requiredPos);
+    });
+    for (Card& card : _reserves)
+        if (isVacancy(card))
+            card.onlyIn = _secondFormation;
+}
+
 /// The young are worth watching. A grown man below the club is sold, or let go when his contract is nearly over. Who
-/// is about to retire goes by himself.
-void SquadAdvice::JudgeTheRest()
+/// is about to retire goes by himself, and whom the manager needs in the formation that he plays stays.
+void SquadAdvice::JudgeTheRest(const std::vector<Player*>& neededAnyway)
 {
     for (Player* player : _unplaced)
     {
@@ -188,7 +206,7 @@ void SquadAdvice::JudgeTheRest()
             card.status = SquadStatus::Prospects;
             card._advice = ManagerAdvice::OneToWatch;
         }
-        else if (!player->IsOnLoan() && !player->IsRetiring() &&
+        else if (!player->IsOnLoan() && !player->IsRetiring() && std::ranges::count(neededAnyway, player) == 0 &&
                  player->_overall < static_cast<float>(_club.GetClubRating() - 2))
             card._advice = player->GetRemainingContractWeeks() >= 52 ? ManagerAdvice::Sell : ManagerAdvice::Release;
         _surplus.push_back(card);

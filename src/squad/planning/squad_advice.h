@@ -74,7 +74,8 @@ private:
     float PickEleven(const Eleven& positions);
     float PickReserves(const Eleven& positions);
     float Reconsider(Card& card, AdvicePriority hole, AdvicePriority upgrade);
-    void JudgeTheRest();
+    void DropCoveredVacancies();
+    void JudgeTheRest(const std::vector<Player*>& neededAnyway);
     void SumUp(float worstOfEleven, float worstOfReserves);
 
     Club& _club;

@@ -27,7 +27,9 @@ void HalfTimePanel::BringIn(bool calledByManager)
     View(*this)["changes"].Show(TodaysMatch().MaySideBeChanged());
     const bool isTalkAhead = TodaysMatch().NextStep() != MatchDayStep::Live;
     const bool runsSide = TodaysMatch().UserRunsSide();
-    View(*this)["whatTalkBrings"].Show(isTalkAhead && runsSide);
+    View(*this)["whatTalkBrings"]
+        .Show(isTalkAhead && runsSide)
+        .Term(TodaysMatch().GetFixture().IsCompetitive() ? "BreakWhatTalkBrings" : "BreakTalkFreshens");
     View(*this)["resume"].Show(isTalkAhead).Term(runsSide ? "TalkSkip" : "LiveSecondHalf");
     View(*this)["advance"].Term(isTalkAhead ? "BreakToDressingRoom" : "Continue");
     if (std::exchange(_nextPeriod, match.GetCurrentHalf()) == match.GetCurrentHalf())
