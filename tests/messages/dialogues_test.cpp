@@ -544,12 +544,15 @@ TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
 TEST_F(Office, ABonusBeyondTheFundsSaysSo)
 {
     Settle(UserRole::Manager);
+    DateManager::SetDate(Date(2026, 7, 25));
     FinanceController& accounts = *Us()._financeController;
     for (const bool isRich : {false, true})
     {
         accounts._transferBudget = isRich ? 500'000'000 : 0;
         accounts._wageBudget = accounts.GetProjectedAnnualWage();
-        const auto answers = Captions(Raise(&Us(), Kind::ManagerRequestsBonus, {3}));
+        const TickerTapeEntry question = Raise(&Us(), Kind::ManagerRequestsBonus, {3});
+        EXPECT_EQ(Words(question).ends_with("trust."), !isRich) << "the board will look at it in August";
+        const auto answers = Captions(question);
         for (const std::string& bonus : {answers.at(1), answers.at(2)})
             EXPECT_EQ(bonus.ends_with("Over budget"), !isRich) << bonus;
         TickerTapeList::ClearAllMessages();

@@ -166,6 +166,10 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
         const std::string words = TickerTapeEntry::GetMessage(Said()).value_or("");
         EXPECT_EQ((words.find(waiting) != std::string::npos), !isEnoughForBoth) << words;
     }
+    LeaveFunds(0);
+    EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""),
+                testing::AllOf(testing::HasSubstr("over budget"), testing::Not(testing::HasSubstr(waiting))))
+        << "he alone is too dear";
 }
 
 TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)

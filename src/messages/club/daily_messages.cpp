@@ -246,7 +246,7 @@ void EnforceTransferBudget(Club& club)
 {
     if (IsChairman() || Memory().DaysOverTransferBudget <= 0)
         return;
-    if (IsWeekday(Monday, 1, August))
+    if (IsWeekday(Monday, 1, August) || IsWeekday(Monday, 15, August)) // from the 15th it allows only half as much
         return Offer(&club, OverBudgetAvailableFunds, "ButtonOkay", "Budgets");
 
     const auto daysLeftOf = [](Date start, Date end) {

@@ -105,13 +105,19 @@ Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player)
     return left >= 0 && left < others ? Sentence{"TalksOpenOffers", {engine::SpokenMoney(others)}} : Sentence{};
 }
 
-/// The board looks at it a week before the summer window shuts; in winter the user only has to sell first.
-Sentence CautionOfOverspending()
+/// It looks a week before the summer window shuts; in winter the user only has to sell first.
+std::optional<Date> GetLastDayOverBudget()
 {
     const Date lastDay = TransferMarket::GetSummerWindowEndDate().AddDays(-8), today = DateManager::gameDate;
-    if (today < TransferMarket::GetSummerWindowStartDate() || today > lastDay)
-        return {"TalksOverBudget"};
-    return {"TalksOverBudgetSummer", {Utils::ToDateString(lastDay, "d MMMM")}};
+    const bool isAhead = today >= TransferMarket::GetSummerWindowStartDate() && today <= lastDay;
+    return isAhead && User().userRole != UserRole::Chairman ? std::optional(lastDay) : std::nullopt;
+}
+
+Sentence CautionOfOverspending()
+{
+    const std::optional<Date> lastDay = GetLastDayOverBudget();
+    return lastDay ? Sentence{"TalksOverBudgetSummer", {Utils::ToDateString(*lastDay, "d MMMM")}}
+                   : Sentence{"TalksOverBudget"};
 }
 
 Sentence CautionOfCost(const SigningCost& cost)

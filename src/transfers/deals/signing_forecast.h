@@ -24,6 +24,9 @@ Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player);
 std::optional<int> BoardsLimitOnFees();
 /// Whether its fees are the ones too many for that.
 bool BreaksBoardsTarget(const SigningCost& cost);
+/// By when the summer's spending must be back within the budget, or the board trusts the user much less; none when it
+/// won't look any more.
+std::optional<Date> GetLastDayOverBudget();
 /// What follows for those whose board lets them go over the budget.
 Sentence CautionOfOverspending();
 /// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else

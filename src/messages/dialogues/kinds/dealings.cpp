@@ -247,7 +247,7 @@ std::string WhatBoardWouldBid(const Talk& talk)
     Player& player = AnyPlayer(talk.param1);
     const SigningCost cost = LikelyCostOfContract(player).WithFee(talk.param2);
     const std::int64_t others = CostOfOpenOffers(&player);
-    const bool isTooMuch = others > 0 && cost.FundsLeft() < others;
+    const bool isTooMuch = !CautionOfOpenOffers(cost, &player).term.empty();
     const std::string question =
         Utils::FormatSafely(engine::Terms::Get(isTooMuch ? "DirectorBidMadeOpenOffers" : "DirectorBidMade"),
                             Values{MoneyText(talk.param2), MoneyText(others)});

@@ -11,6 +11,7 @@
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/selection_orders.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -91,19 +92,9 @@ int LeftForBonus()
                                   : Talks::AvailableFunds();
 }
 
-/// With the money from which he would have to set it aside.
-std::string AskForBonus(const Talk& talk)
+std::int64_t CostOfBonus(int percentOfWages)
 {
-    Require(UserRunsFootball() ? talk.GetMsgClub() == &OurClub() : talk.GetMsgStaff() != nullptr);
-    const std::string target =
-        Utils::GetExpectedFinishAsString(static_cast<ExpectedFinish>(talk.param1), OurClub()._countryID);
-    return Utils::StringFormat(
-               engine::Terms::Get(UserRunsFootball() ? "ManagerRequestsBonusManager" : "ManagerRequestsBonus"),
-               Within(target)) +
-           "\n\n" +
-           Utils::StringFormat(
-               engine::Terms::Get(IsPaidFromWageBudget() ? "WageBudgetLeftAmount" : "AvailableFundsAmount"),
-               Utils::GetFormattedCurrency(LeftForBonus()));
+    return std::int64_t{OurClub()._financeController->GetTotalWageBill(true)} * Money::kWeeks * percentOfWages / 100;
 }
 
 struct Bonus
@@ -113,12 +104,31 @@ struct Bonus
 };
 constexpr Bonus kBonuses[] = {{0, -0.15f}, {5, 0.02f}, {10, 0.06f}};
 
+/// With the money from which he would have to set it aside, and what it costs him if that isn't there.
+std::string AskForBonus(const Talk& talk)
+{
+    Require(UserRunsFootball() ? talk.GetMsgClub() == &OurClub() : talk.GetMsgStaff() != nullptr);
+    const std::string target =
+        Utils::GetExpectedFinishAsString(static_cast<ExpectedFinish>(talk.param1), OurClub()._countryID);
+    std::string text = Utils::StringFormat(engine::Terms::Get(UserRunsFootball() ? "ManagerRequestsBonusManager"
+                                                                                 : "ManagerRequestsBonus"),
+                                           Within(target)) +
+                       "\n\n" +
+                       Utils::StringFormat(
+                           engine::Terms::Get(IsPaidFromWageBudget() ? "WageBudgetLeftAmount" : "AvailableFundsAmount"),
+                           Utils::GetFormattedCurrency(LeftForBonus()));
+    const std::optional<Date> lastDay = GetLastDayOverBudget();
+    if (lastDay && CostOfBonus(kBonuses[2].percentOfWages) > LeftForBonus())
+        text += "\n" + Utils::StringFormat(engine::Terms::Get("OverBudgetCostsTrust"),
+                                           Utils::ToDateString(*lastDay, "d MMMM"));
+    return text;
+}
+
 /// The budgets have to hold what is promised, so the sum stands beside the share, and a word where they can't.
 Captions Bonuses(const Talk&)
 {
-    const std::int64_t wages = std::int64_t{OurClub()._financeController->GetTotalWageBill(true)} * Money::kWeeks;
-    const auto share = [wages](Bonus bonus) {
-        const std::int64_t sum = wages * bonus.percentOfWages / 100;
+    const auto share = [](Bonus bonus) {
+        const std::int64_t sum = CostOfBonus(bonus.percentOfWages);
         const std::string words = Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages,
                                                       Utils::GetFormattedCurrency(sum));
         return sum > LeftForBonus() ? words + " · " + engine::Terms::Get("BudgetsOver") : words;

@@ -4,6 +4,7 @@
 
 #include "engine/text/terms.h"
 #include "squad/eleven.h"
+#include "squad/morale/morale_manager.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
@@ -99,10 +100,16 @@ Values NewCaptain(const Mail& mail)
     return {leadsUs ? Phrase("MailNewCaptain") : ""};
 }
 
+std::string WhoWouldMind(const Mail& mail)
+{
+    return MoraleManager::WouldDisappoint(ThePlayer(mail)) ? Phrase("MailBelowOurLevel") : "";
+}
+
 constexpr Row SigningRequest(MailType kind, From from)
 {
     return Row(kind, from, "EH_TransferTarget")
         .With(PlayerName)
+        .Adds(WhoWouldMind)
         .Shows(Card::Comparison)
         .When(IsStillElsewhere)
         .Decline("Decline", DropFromShortlist)
