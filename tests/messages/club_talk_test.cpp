@@ -355,17 +355,18 @@ TEST_F(ClubsYear, TheAcademyNamesWhoIsReadyAndElseWhoMayBeOneDay)
     EXPECT_EQ(heard().param1, 1);
 }
 
-TEST_F(ClubsYear, AManagerLeavesTheFocusAloneWhileTheCoachAsksForAnother)
+TEST_F(ClubsYear, AManagerLeavesTheFocusAloneInPreSeasonAndWhileTheCoachAsksForAnother)
 {
     UnattendedPlay::TakeJob(UserRole::Director);
-    Fixture& next = *FixtureManager::GetNextFixtureForClub(MyClub());
-    DateManager::SetDate(next.GetMatchDate().AddDays(-5));
-    const auto isFocusKept = [&] {
+    const auto isFocusKept = [&](Date from = Date(2026, 9, 1)) {
+        Fixture& next = *FixtureManager::GetFixturesForClubFromDate(MyClub(), from, false).front();
+        DateManager::SetDate(next.GetMatchDate().AddDays(-5));
         User().TrainingFocus = static_cast<int>(TrainingFocus::Morale);
         for (int monday = 0; monday < 100; ++monday)
             MyClub()->CheckTrainingFocus(&next);
         return User().TrainingFocus == static_cast<int>(TrainingFocus::Morale);
     };
+    EXPECT_TRUE(isFocusKept(Date(2026, 7, 1))) << "nothing of it would be trained";
     EXPECT_FALSE(isFocusKept());
     TickerTapeList::NewMessage(MyClub()->GetStaffMember(StaffType::HeadCoach), TickerTapePanelType::TrainingFocusChange,
                                "BtnNo", "BtnYes");

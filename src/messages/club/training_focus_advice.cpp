@@ -1,3 +1,4 @@
+#include "calendar/training/training_policy.h"
 #include "messages/club/club_talk.h"
 
 using namespace club_talk;
@@ -86,11 +87,12 @@ void club_talk::AdviseOnTrainingFocus(Club& club)
 }
 
 /// One week in five a hired manager sets the focus that suits the next opponent, and says so. He waits while the head
-/// coach has asked for another.
+/// coach has asked for another, and while pre-season has a plan of its own.
 void Club::CheckTrainingFocus(Fixture* nextFixture)
 {
     if (!nextFixture || !nextFixture->HasClubs() || nextFixture->GetMatchDate() - Today() > 7 || !HasHiredManager() ||
-        TickerTapeList::IsTickerTapePending(TrainingFocusChange) || !Chance(20))
+        TickerTapeList::IsTickerTapePending(TrainingFocusChange) ||
+        TrainingPolicy::FocusCountsFrom() > Today().AddDays(7) || !Chance(20))
         return;
     const auto [focus, words] = PlanAgainst(*this, *OpponentOf(*this, *nextFixture), nextFixture->_homeTeam == this);
     if (std::exchange(User().TrainingFocus, static_cast<int>(focus)) != static_cast<int>(focus))
