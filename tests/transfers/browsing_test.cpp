@@ -112,8 +112,7 @@ TEST_F(MarketPages, AScoutTakesAsManyPositionsAsHeIsGoodAndOneSearchAtATime)
     EXPECT_THAT(briefing.wageLimits, ElementsAre(ScoutBriefing::kNoLimit, 6'000, 12'000, 30'000));
     EXPECT_EQ(briefing.request._country, Country::Count);
 
-    briefing.TogglePosition(GK);
-    EXPECT_FALSE(briefing.Send());
+    EXPECT_FALSE(briefing.Send()) << "nobody knows yet for whom to look";
     for (const PlayingPosition position : {CF, LW, RW})
         briefing.TogglePosition(position);
     ASSERT_TRUE(briefing.Send());
@@ -132,7 +131,7 @@ TEST_F(MarketPages, AScoutTakesAsManyPositionsAsHeIsGoodAndOneSearchAtATime)
     ScoutBriefing another(scout, mine);
     EXPECT_TRUE(another.TogglePosition(CDM) && another.TogglePosition(CM));
     EXPECT_FALSE(another.TogglePosition(CB));
-    EXPECT_THAT(another.request._positions, ElementsAre(CDM, CM)) << "nobody has asked for a goalkeeper";
+    EXPECT_THAT(another.request._positions, ElementsAre(CDM, CM));
 
     ScoutBriefing youth(AddStaff(101, &mine, StaffType::YouthScout), mine);
     youth.TogglePosition(CB);

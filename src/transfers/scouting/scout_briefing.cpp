@@ -65,7 +65,6 @@ ScoutBriefing::ScoutBriefing(Staff& briefed, Club& club)
     contractOptions = {Contract::Any, Contract::Expiring};
     if (PreContractManager::CanMakePreContractAgreementToday())
         contractOptions.push_back(Contract::WontRenew);
-    request._positions = {PlayingPosition::GK};
     request._transferNotLoan = true;
     request._maxPrice = request._maxWage = kNoLimit;
     SetCountry(std::ranges::count(kCountries, club._countryID) > 0 ? club._countryID : Country::Count);
@@ -79,8 +78,7 @@ bool ScoutBriefing::Wants(PlayingPosition position) const
 
 bool ScoutBriefing::TogglePosition(PlayingPosition position)
 {
-    const bool isFirstChoice = !std::exchange(_hasChosenPosition, true);
-    if (IsForYouthScout() || (isFirstChoice && !Wants(position)))
+    if (IsForYouthScout())
         request._positions = {position};
     else if (std::erase(request._positions, position) == 0)
     {

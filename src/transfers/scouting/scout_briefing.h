@@ -48,7 +48,4 @@ public:
     static bool Hurry(StaffType scoutRole);
     /// The reports that are still being written, on players who still exist.
     static std::vector<PlayerScoutReport> ReportsInProgress();
-
-private:
-    bool _hasChosenPosition = false;
 };

@@ -87,7 +87,7 @@ Values BudgetVerdict(const Mail& mail)
 /// Whoever keeps within his budgets may still empty the bank.
 std::string WarningOfBank(const Mail&)
 {
-    return SeasonProjection::Of(OurClub()).WillExceedOverdraft() ? Phrase("AccountsOverdraftWarning") : "";
+    return SeasonProjection::Of(OurClub()).WillExceedOverdraft() ? Phrase("AccountsDebtWarning") : "";
 }
 
 /// A board reckons with what the user may spend, not with what the bank will say to it. A coach doesn't spend.

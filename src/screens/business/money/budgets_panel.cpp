@@ -96,15 +96,18 @@ void ShowBank(View screen, const Club& club)
     const FinanceController& accounts = *club._financeController;
     const SeasonProjection projection = SeasonProjection::Of(club);
     std::vector facts = {MoneyFact("JobsBankBalance", accounts._balance),
-                         MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)), MoneyViews::OverdraftFact(),
+                         MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)),
                          ProfitFact("AccountsProjectedProfit", projection.Profit()),
                          MoneyFact("AccountsProjectedBalance", projection.closingBalance)};
     if (SetsOwnBudgets())
-        facts.insert(facts.begin() + 3, MoneyFact("FinancesAvailable", FundsAvailableAt(club)));
+        facts.insert(facts.begin() + 2,
+                     {MoneyViews::OverdraftFact(), MoneyFact("FinancesAvailable", FundsAvailableAt(club))});
     screen["bank"].Facts(facts);
     screen["assumption"].Show(accounts.GetRemainingTransferBudget(true) > 0 &&
                               DateManager::GetWeeksUntilEndOfSeason() > 0);
-    screen["warning"].Show(projection.WillExceedOverdraft());
+    screen["warning"]
+        .Show(projection.WillExceedOverdraft())
+        .Term(SetsOwnBudgets() ? "AccountsOverdraftWarning" : "AccountsDebtWarning");
     screen["seller"].As<Avatar>().SetFromStaff(club.GetStaffMember(StaffType::CommercialManager));
     MoneyViews::ShowHealth(screen["health"], club);
 }

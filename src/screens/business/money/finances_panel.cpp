@@ -169,12 +169,15 @@ void FinancialBreakdown_Panel::Fill(View screen, Club& club)
                               MoneyFact("AccountsClosing", accounts._balance)});
 
     const SeasonProjection projection = SeasonProjection::Of(club);
-    screen["projection"].Facts({MoneyFact("AccountsBalanceToday", accounts._balance),
-                                MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)),
-                                ProfitFact("AccountsProfitSoFar", accounts.GetAnnualNet()),
-                                ProfitFact("AccountsProjectedProfit", projection.Profit()),
-                                MoneyFact("AccountsRepaymentsDue", projection.loanRepayments),
-                                MoneyViews::OverdraftFact()});
+    std::vector facts = {MoneyFact("AccountsBalanceToday", accounts._balance),
+                         MoneyFact("AccountsPending", PendingAfterRunningCosts(accounts)),
+                         ProfitFact("AccountsProfitSoFar", accounts.GetAnnualNet()),
+                         ProfitFact("AccountsProjectedProfit", projection.Profit()),
+                         MoneyFact("AccountsRepaymentsDue", projection.loanRepayments)};
+    const bool answersToBank = User().userRole == UserRole::Chairman;
+    if (answersToBank)
+        facts.push_back(MoneyViews::OverdraftFact());
+    screen["projection"].Facts(facts);
     MoneyViews::ShowFact(screen["closing"], MoneyFact("AccountsProjectedBalance", projection.closingBalance));
-    screen["warning"].Show(User().userRole == UserRole::Chairman && projection.WillExceedOverdraft());
+    screen["warning"].Show(answersToBank && projection.WillExceedOverdraft());
 }
