@@ -117,7 +117,9 @@ TEST_F(MarketPages, AScoutTakesAsManyPositionsAsHeIsGoodAndOneSearchAtATime)
         briefing.TogglePosition(position);
     ASSERT_TRUE(briefing.Send());
     EXPECT_EQ(Heard().panelType, TickerTapePanelType::ScoutAssignmentIntro);
-    EXPECT_FALSE(ScoutBriefing(scout, mine).Send());
+    ScoutBriefing second(scout, mine);
+    second.TogglePosition(GK);
+    EXPECT_FALSE(second.Send());
     EXPECT_THAT(Heard().stringParam, HasSubstr("already"));
     EXPECT_THAT(TransferMarket::headScoutSearch->_positions, ElementsAre(CF, LW));
 
