@@ -1,6 +1,7 @@
 #include "squad/tactics/opponent_report.h"
 
 #include "calendar/training/drills.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
@@ -63,6 +64,8 @@ DiarySession Weakness() { return BestDrill(std::less()); }
 std::vector<Player*> StarPlayers(const Club& opponent)
 {
     std::vector<Player*> players = opponent._squadController->GetPlayers();
+    const Fixture* match = FixtureManager::GetNextFixtureForClub(&opponent);
+    std::erase_if(players, [match](const Player* player) { return match && !player->IsAvailableFor(match->_compID); });
     std::ranges::stable_sort(players, std::greater(), [](const Player* player) {
         return std::pair(player->GetAverageMatchRating(), player->_overall);
     });
