@@ -165,7 +165,7 @@ TEST_F(SquadOverview, ALoanIsAskedAboutRefusedInWordsOrRecalled)
 
     lent._canRecallFromLoan = true;
     SquadActions::OnLoan(lent);
-    EXPECT_EQ(lent.GetClub(), &club);
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePendingWithParams(TickerTapePanelType::ReturnPlayerFee, lent._pID, ""));
 }
 
 TEST_F(SquadOverview, TheDressingRoomNamesItsBestAndWorstCharacters)

@@ -1,3 +1,5 @@
+#include "engine/text/money.h"
+#include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
 #include "transfers/browsing/club_requirements.h"
 #include "transfers/browsing/player_lists.h"
@@ -168,6 +170,12 @@ TEST_F(MarketPages, ALoanIsWatchedAndRecalledUnlessHeMayBeBought)
 
     LoanDesk::Recall(lent);
     LoanDesk::Recall(optioned);
+    EXPECT_EQ(lent.GetClub(), &theirs) << "he is asked first";
+    const int borrowersShare = lent.Wage();
+    const TickerTapeEntry question = Heard();
+    EXPECT_THAT(TickerTapeEntry::GetMessage(question).value_or(""),
+                testing::AllOf(HasSubstr(engine::SpokenMoney(borrowersShare)), HasSubstr("pay all of his wage")));
+    Dialogues::OnAccept(question, 0);
     EXPECT_EQ(lent.GetClub(), &mine);
     EXPECT_EQ(optioned.GetClub(), &theirs);
     EXPECT_EQ(LoanDesk::PlayersOutOnLoan().size(), 1u);

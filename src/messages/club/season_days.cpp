@@ -102,7 +102,7 @@ void AskForInvestment(Club& club)
         Say(&club, BoardInvestmentReq);
 }
 
-/// Whether the season's surplus would pay for anything that helps the team or seats more fans.
+/// Whether what is left in the budgets would pay for anything that helps the team or seats more fans.
 bool CanAffordUpgrade(const Club& club)
 {
     constexpr ConstructionType kWishes[] = {ConstructionType::trainingGround, ConstructionType::academy,
@@ -119,7 +119,7 @@ bool CanAffordUpgrade(const Club& club)
 void UrgeImprovements(Club& club)
 {
     if (User().userRole == UserRole::Director && IsWeekday(Tuesday, 12, September) && CanAffordUpgrade(club) &&
-        !ConstructionController::AnyJobExists(club._clubID))
+        club._financeController->_balance >= 0 && !ConstructionController::AnyJobExists(club._clubID))
         Offer(&club, Boardurgesimprovements, "ButtonOkay", "SeeFacilities",
               club._financeController->GetProjectedSurplusDeficit());
 }

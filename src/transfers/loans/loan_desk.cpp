@@ -190,8 +190,7 @@ bool LoanDesk::CanRecall(const Player& player)
 
 void LoanDesk::Recall(Player& player)
 {
-    if (!CanRecall(player))
-        return;
-    MyClub()->_squadController->RetrieveLoan(&player, LoanRecallReason::userRecalled);
-    TickerTapeList::ShowWarning(MyClub(), engine::Terms::Get("E_LoanRecalled"));
+    if (CanRecall(player))
+        TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::ReturnPlayerFee, "BtnNo", "BtnYes",
+                                   TickerTapeList::kFirst, player._pID, 0);
 }

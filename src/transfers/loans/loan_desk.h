@@ -38,5 +38,6 @@ bool Accept(LoanOffer offer);
 
 std::vector<LoanRecord> PlayersOutOnLoan();
 bool CanRecall(const Player& player);
+/// Once the user has confirmed what it costs.
 void Recall(Player& player);
 }

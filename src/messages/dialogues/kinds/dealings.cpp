@@ -17,6 +17,7 @@
 #include "transfers/deals/selling_talks.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
+#include "transfers/loans/loan_desk.h"
 #include "transfers/transfer_market.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -217,17 +218,35 @@ void BuyAtOnce(Talk& talk)
     OurClub()._squadController->Hire(&AnyPlayer(talk.param1), talk.param2, talk.param3, TermOf(talk), 0);
 }
 
-bool IsBorrowed(const Talk& talk)
+bool CanLoanEnd(const Talk& talk)
 {
     const Player& player = AnyPlayer(talk.param1);
-    return player._currentClub == &OurClub() && player.LoanOwner();
+    return (player._currentClub == &OurClub() && player.LoanOwner()) || LoanDesk::CanRecall(player);
 }
 
-void SendBack(Talk& talk)
+/// Of a borrowed player his club names its price; one of the user's own costs what the borrower has paid of his wage.
+std::string WhatEndingLoanCosts(const Talk& talk)
+{
+    const Player& player = AnyPlayer(talk.param1);
+    if (!LoanDesk::CanRecall(player))
+        return Utils::StringFormat(engine::Terms::Get("returnplayerfee"), MoneyText(talk.param2));
+    const std::string question = Utils::StringFormat(engine::Terms::Get("LoanRecallQuestion"), SpokenName(player),
+                                                     MoneyText(player.WageAtOwnClub() - player.OwnersShareOfWage()));
+    return TransferMarket::IsOpen() ? question
+                                    : engine::Terms::Join(question, engine::Terms::Get("LoanNotAgainUntilWindow"));
+}
+
+void EndLoan(Talk& talk)
 {
     Player& player = AnyPlayer(talk.param1);
-    OurClub()._financeController->PaySigningOnFee(talk.param2);
+    const bool isOurs = LoanDesk::CanRecall(player);
+    if (!isOurs)
+        OurClub()._financeController->PaySigningOnFee(talk.param2);
     player.LoanOwner()->_squadController->RetrieveLoan(&player, LoanRecallReason::userRecalled);
+    if (isOurs)
+        TickerTapeList::ShowWarning(&OurClub(), engine::Terms::Get("E_LoanRecalled"));
+    else
+        talk.Open(Show::HomeScreen);
 }
 
 std::string WithDoubtsAbout(const Player& player, const std::string& text)
@@ -381,8 +400,7 @@ constinit const Rows kDealings = {
     Row(BuyNowConfirm, Who::Board).Prepared(DrawTerm).Text("Buynowconfirm")
         .With(AnyPlayerName, TermsOfPurchase, CoinsAsked).When(IsNotOursYet).Costs(PriceOfBuyingNow).Accept(BuyAtOnce)
         .Opens(Show::HomeScreen),
-    Row(ReturnPlayerFee, Who::Board).Text("returnplayerfee").With(Sum<2>).When(IsBorrowed).Accept(SendBack)
-        .Opens(Show::HomeScreen),
+    Row(ReturnPlayerFee, Who::Board).Says(WhatEndingLoanCosts).When(CanLoanEnd).Accept(EndLoan),
 
     Row(DirectorBidMade, Who::Board).Says(WhatBoardWouldBid).Accept(BoardBidsForPlayer),
     Row(DirectorBidMadeFree, Who::Board).Says(WhatBoardWouldOffer).Accept(BoardBidsForPlayer),
