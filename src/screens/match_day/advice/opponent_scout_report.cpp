@@ -1,5 +1,6 @@
 #include "screens/match_day/advice/opponent_scout_report.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "match/line_up/side_selection.h"
 #include "match/match_squad.h"
 #include "presentation/competitions/fixture_list.h"
@@ -79,11 +80,15 @@ ReportFacts GoalsOf(const Club& opponent, bool inFull)
 }
 }
 
+/// The same eleven as beside the user's own on match day.
 void ShowLikelySide(View pitch, Club& club)
 {
-    club._squadController->AutoSelectSquad(SelectionPreference::Default);
-    const MatchSquad& side = *club._squadController->_matchSquad;
-    pitch.As<FormationPitch>().ShowEleven(side.GetFormation(false), side._activePlayers);
+    SquadController& squad = *club._squadController;
+    squad.AutoSelectSquad(SelectionPreference::Default);
+    const FormationID formation = squad._matchSquad->GetFormation(false);
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
+    pitch.As<FormationPitch>().ShowEleven(
+        formation, squad.GetPredictedLineup(next ? next->_compID : CompetitionID::Friendly, formation));
     for (PlayerDropZone* zone : pitch.As<FormationPitch>().Zones())
         View(*zone).OnClick([player = zone->GetPlayer()] {
             if (player)
