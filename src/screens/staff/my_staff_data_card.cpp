@@ -24,11 +24,13 @@
 #include "show/staff.h"
 #include "show/training.h"
 #include "show/transfers.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
@@ -247,6 +249,11 @@ void MyStaffDataCard::ShowQuickTerms()
     screen["offerCosts"].Facts({{"TalksAgentFee", Cash(costs.agentFee)},
                                 {"TalksSigningOnFee", Cash(costs.signingOnFee)},
                                 {total, Cash(costs.signing.Total()), costs.signing.IsOverFunds() ? "bad" : ""}});
+    const bool disappoints = MoraleManager::WouldDisappoint(*staffMember, staffMember->_position);
+    const std::string caution =
+        engine::Terms::Join(disappoints ? engine::Terms::Get("TalksBelowOurLevel") : "",
+                            costs.signing.IsOverFunds() ? CautionOfCost(costs.signing).Text() : "");
+    screen["offerCaution"].Show(!caution.empty()).Text(caution);
 }
 
 void MyStaffDataCard::UpdateButtons()

@@ -72,10 +72,12 @@ void TrainingSchedulePanel::ShowFocus()
     const bool isInForce = start - DateManager::GetDate() <= 7; // it is planned anew every Monday
     const auto chosen = static_cast<TrainingFocus>(User().TrainingFocus);
     const bool isAboutPlayers = chosen == TrainingFocus::Morale || chosen == TrainingFocus::Condition;
-    View(*this)["focusInfo"].Term(isAboutPlayers ? "TrainingFocusOnPlayers"
-                                  : isInForce    ? "TrainingFocusWeekly"
-                                                 : "TrainingFocusInfo",
-                                  Utils::ToDateString(start, "dddd d MMMM"));
+    const char* info = isAboutPlayers ? "TrainingFocusOnPlayers"
+                       : isInForce    ? "TrainingFocusWeekly"
+                                      : "TrainingFocusInfo";
+    if (!IsFootballRole(User().userRole)) // his staff drill the squad for one match at a time
+        info = isAboutPlayers ? "TrainingFocusOnPlayersOnly" : "TrainingFocusByStaff";
+    View(*this)["focusInfo"].Term(info, Utils::ToDateString(start, "dddd d MMMM"));
     View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
         tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);
         tool.OnClick([this, focus] {

@@ -1,5 +1,7 @@
 #include "driven_test.h"
+#include "show/staff.h"
 #include "squad/squad_controller.h"
+#include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -64,4 +66,23 @@ TEST_F(OwnStaffScreens, TheSportsScientistShowsTheFirstTeamPlayersOfWhomHeSpeaks
     squad.GetSurplusAndReservePlayers().front()->_matchSharpness = 75;
     EXPECT_TRUE(squad.RequestPlayerBoostPreMatch());
     Play("back\n tap Sports scientist\n see #unfit/boost\n see Everybody is sharp\n flawless");
+}
+
+TEST_F(OwnStaffScreens, WhoSignsAtAPressSaysFirstWhomThatDisappoints)
+{
+    Play("career director");
+    StaffController& staff = *MyClub()->_staffController;
+    if (!staff.IsVacant(StaffType::Physiotherapist))
+        staff.Fire(staff.GetStaffMember(StaffType::Physiotherapist));
+    const std::vector<Staff*>& people = DataManager::Instance()->Staffs;
+    const auto free =
+        std::ranges::find_if(people, [](const Staff* person) { return StaffRecruitment::CanQuickHire(*person); });
+    ASSERT_NE(free, people.end());
+    Staff& candidate = **free;
+    for (const auto& [rating, sees] : {std::pair{20, "see"}, {99, "miss"}})
+    {
+        candidate._rating = rating;
+        Show::StaffProfile(&candidate);
+        Play("until #quickHire\n" + std::string(sees) + " He's below our level\n back\n flawless");
+    }
 }
