@@ -539,6 +539,15 @@ TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
         EXPECT_THAT(Words(Raise(&Us(), offer)), testing::HasSubstr("keep you for longer"));
         --User().contractExpiry;
     }
+
+    for (const UserRole role : {UserRole::Director, UserRole::Manager})
+    {
+        Settle(role);
+        for (const TrainingFocus focus : {TrainingFocus::Defending, TrainingFocus::Morale})
+            EXPECT_EQ(Words(Raise(&Ours(StaffType::HeadCoach), Kind::TrainingFocusChange, {static_cast<int>(focus)}))
+                              .find("drills would fade") != std::string::npos,
+                      role == UserRole::Manager && focus == TrainingFocus::Morale);
+    }
 }
 
 TEST_F(Office, ABonusBeyondTheFundsSaysSo)

@@ -21,6 +21,13 @@ Values OldAndNewFocus(const Talk& talk)
 {
     return {Within(GetCurrentFocusText()), Within(GetTrainingFocusText(talk.param1))};
 }
+/// Tactics are forgotten meanwhile, unless a manager sees to them by himself.
+const char* WhatNewFocusCosts(const Talk& talk)
+{
+    const auto focus = static_cast<TrainingFocus>(talk.param1);
+    const bool isAboutPlayers = focus == TrainingFocus::Morale || focus == TrainingFocus::Condition;
+    return isAboutPlayers && UserRunsFootball() ? "TrainingFocusChangeToPlayers" : nullptr;
+}
 Values HisPosition(const Talk& talk) { return {Within(Player::GetPositionName(OurPlayer(talk.param1)._position))}; }
 Values NewPosition(const Talk& talk)
 {
@@ -72,7 +79,7 @@ constinit const Rows kCoach = {
     Row(CoachTrainingAmend, Who::Coach).Buttons("Persuade").Costs(DirectorsAction).Accept(ChangeIntensity)
         .Decline(KeepIntensity),
     Row(CoachCancelDayOff, Who::Coach).Opens(Show::TakeTraining),
-    Row(TrainingFocusChange, Who::Coach).With(OldAndNewFocus).Accept(ChangeFocus),
+    Row(TrainingFocusChange, Who::Coach).Text(WhatNewFocusCosts).With(OldAndNewFocus).Accept(ChangeFocus),
     Row(SpecialistTrainingCommence, Who::Coach).With(OurPlayerName, NewPosition),
     Row(SpecialistAttTrainingCom, Who::Coach).With(OurPlayerName),
     Row(PlayerTrainedNewPos, Who::Coach).Gladly().With(OurPlayerName, HisPosition),
