@@ -587,6 +587,7 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
 
     Dialogues::OnAccept(Raise(&Us(), Kind::BoardSetPhilosophy), 3);
     EXPECT_EQ(Ours(StaffType::Manager).GetPreferredPlaystyle(true), PlayStyle::Counter);
+    EXPECT_THAT(Captions(Raise(&Us(), Kind::BoardSetPhilosophy)).at(3), testing::EndsWith("as now"));
     EXPECT_EQ(Words(Raise(&Us(), Kind::BoardSetPhilosophyForCustom)), Words(Raise(&Us(), Kind::BoardSetPhilosophy)))
         << "whoever buys a club is told what its fans are used to";
     User().CustomClub = Us()._clubID;

@@ -172,11 +172,16 @@ void WeighLowerTarget(Talk& talk)
     AgreeTargets(talk);
 }
 
+/// The club's own may be another than the user's, so his is marked.
 Captions Styles(const Talk&)
 {
     Captions styles;
     for (int style = 1; style < static_cast<int>(PlayStyle::max); ++style)
-        styles.push_back(Utils::GetPlayingStyleString(style));
+    {
+        const std::string name = Utils::GetPlayingStyleString(style);
+        styles.push_back(
+            style == User().PreferredPlaystyle ? Utils::StringFormat(engine::Terms::Get("StyleAsNow"), name) : name);
+    }
     return styles;
 }
 
