@@ -181,6 +181,9 @@ TEST_F(MyStaff, WhoeverHasAppliedIsWillingToTalk)
     EXPECT_EQ(StaffNotes::InterestIn(Manager, applicant), kKeen);
     EXPECT_EQ(StaffNotes::InterestIn(Max, applicant), kKeen);
     EXPECT_NE(StaffNotes::InterestIn(Manager, other), kKeen);
+    letters(Manager)[0]->_read = true;
+    for (int day = 0; day < 14; ++day)
+        EXPECT_EQ(letters(Manager).size(), 1u) << "he is willing as long as the post is open";
 
     AddStaff(3, &club, Manager, 80); // who would have no weak man beside him
     AddStaff(4, nullptr, HeadCoach, 65);
