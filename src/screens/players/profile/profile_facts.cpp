@@ -17,6 +17,7 @@
 #include "show/players.h"
 #include "squad/eleven.h"
 #include "squad/match_practice.h"
+#include "squad/planning/squad_advice.h"
 #include "transfers/deals/talks.h"
 #include "transfers/profile/deed.h"
 #include "ui/kit/view.h"
@@ -169,14 +170,18 @@ const Staff* WhoseFormationLacksHim(const Player& player)
                : nullptr;
 }
 
-/// Nobody can be moved on who is about to retire.
+/// Nobody can be moved on who is about to retire, or whom "Team and tactics" shows in the eleven or as its cover.
 const char* ManagersThoughts(const Player& player)
 {
     constexpr const char* kByStatus[] = {"ManagersThoughtsNone",      "ManagersThoughtsFirstString",
                                          "ManagersThoughtsReserves",  "ManagersThoughtsReserves",
                                          "ManagersThoughtsProspects", "ManagersThoughtsSurplus"};
-    const bool isLeavingAnyway = player.IsRetiring() && player._squadStatus == SquadStatus::Surplus;
-    return isLeavingAnyway ? "ApproachRetiring" : kByStatus[static_cast<int>(player._squadStatus)];
+    if (player._squadStatus != SquadStatus::Surplus)
+        return kByStatus[static_cast<int>(player._squadStatus)];
+    if (player.IsRetiring())
+        return "ApproachRetiring";
+    const bool isWanted = MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
+    return isWanted ? "ManagersThoughtsReserves" : "ManagersThoughtsSurplus";
 }
 }
 
