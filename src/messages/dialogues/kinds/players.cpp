@@ -110,7 +110,7 @@ void BookTreat(Talk& talk)
 
 void RefuseTreat(Talk& talk)
 {
-    Tell(talk.Speaker(), PLAResponsePos);
+    Tell(talk.Speaker(), PLAResponseBal);
     MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), -5);
 }
 
