@@ -139,12 +139,11 @@ std::vector<DiaryAddRemoveEventPopUp::Offer> DiaryAddRemoveEventPopUp::OffersFor
 }
 
 /// For the same trips, unless the user has very many coins.
-static bool IsShopCheaperToday()
+static bool IsShopCheaper(const std::vector<DiaryEvent>& offered, bool isPlanned)
 {
     constexpr DiaryEvent kCamp = DiaryEvent::squadMoraleCamp;
-    return std::ranges::count(User().diary.GetBoostsForToday(), kCamp) > 0 &&
-           StoreManager::GetBasePrice(StoreManager::PurchaseID::MoraleCamp) <
-               DiaryManager::GetActivityIAPCost(kCamp, 0, false);
+    return std::ranges::count(offered, kCamp) > 0 && StoreManager::GetBasePrice(StoreManager::PurchaseID::MoraleCamp) <
+                                                         DiaryManager::GetActivityIAPCost(kCamp, 0, isPlanned);
 }
 
 void DiaryAddRemoveEventPopUp::SetupOptions(DiaryPanel& diary, Date day, bool quickAdd, bool withDayOff)
@@ -167,7 +166,10 @@ void DiaryAddRemoveEventPopUp::SetupOptions(DiaryPanel& diary, Date day, bool qu
                                       : quickAdd ? OffersForToday(withDayOff)
                                                  : std::vector<Offer>();
     screen.Mark("many", offers.size() > 2).Mark("buying", quickAdd);
-    if (const bool isDear = quickAdd && IsShopCheaperToday(); screen["why"].Show(offers.empty() || isDear).IsShown())
+    const bool isDear = !offers.empty() && (plan       ? IsShopCheaper(plan->GetPotentialEvents(day), true)
+                                            : quickAdd ? IsShopCheaper(User().diary.GetBoostsForToday(), false)
+                                                       : false);
+    if (screen["why"].Show(offers.empty() || isDear).IsShown())
         screen["why"].Term(isDear  ? "DiaryCheaperAsBoost"
                            : !plan ? "CalText"
                            : match ? "DiaryMatchDay"
