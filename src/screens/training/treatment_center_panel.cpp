@@ -14,6 +14,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 
 static constexpr float kTotalTreatmentTime = 3;
 
@@ -93,6 +94,8 @@ void TreatmentCenterPanel::ShowTreatment(View row, int index)
     const float progress = std::min(treatmentTimeElapsed.value_or(0) / kTotalTreatmentTime, 1.0f);
     const float value = std::lerp(need.valueBefore, need.GetValueAfter(), progress);
     ShowPlayerInRow(row, *need.player);
+    const bool isRegular = need.player->_squadStatus == SquadStatus::FirstString; // the others may not play at all
+    row["status"].Text(isRegular ? "" : need.player->GetSquadStatusString());
     row["who"].OnClick([player = need.player] { Show::PlayerProfile(player); });
     row["need"].Term(kNeeds[static_cast<int>(need.treatmentBenefit)]);
     row["level"].Value(engine::Truncate(value));
