@@ -57,6 +57,19 @@ TEST_F(Selling, TheBidderRaisesOnceAndTheUserGetsThatFeeWhateverHeHasSteppedTo)
     EXPECT_EQ(mine._financeController->_twAgentCosts, agents);
 }
 
+TEST_F(Selling, WhoAsksForSoMuchThatTheBoardKeepsMostHearsOfABetterPrice)
+{
+    user->userRole = UserRole::Manager;
+    FinanceController& accounts = *mine._financeController;
+    SellingTalks talks = Open(2);
+    accounts._netTransferFeesIncome = 3 * accounts.GetThreshold() - kOpening;
+    ASSERT_GT(accounts.GetProjectedSurplusDeficit(), 0);
+    EXPECT_FALSE(talks.GetBetterLowerPrice());
+    talks.IncreaseOffer();
+    EXPECT_EQ(talks.GetBetterLowerPrice(), kOpening);
+    EXPECT_GT(accounts.GetReinvestedPart(kOpening), accounts.GetReinvestedPart(talks.GetActualOffer()));
+}
+
 TEST_F(Selling, TheBidderAnswersAFeeOfTheUsersOwnByHowCloseToItsLimitItIs)
 {
     struct Case

@@ -135,9 +135,22 @@ int SellingTalks::GetBoardsCut() const
     return BoardsPartOf(GetActualOffer());
 }
 
-int SellingTalks::BoardsPartOf(int fee)
+int SellingTalks::BoardsPartOf(int fee) { return fee - MyClub()->_financeController->GetReinvestedPart(fee); }
+
+std::optional<int> SellingTalks::GetBetterLowerPrice() const
 {
-    return Utils::RoundFigure(fee - MyClub()->_financeController->GetReinvestedPart(fee));
+    if (!isAdjustable || GetBoardsCut() == 0)
+        return std::nullopt;
+    const FinanceController& accounts = *_myClub->_financeController;
+    const int left = accounts.GetReinvestedPart(GetActualOffer());
+    Stepper lower = currentBidAmount;
+    while (lower.CanDecrease() && lower.amount > left) // less than that can't leave more
+    {
+        lower.Decrease();
+        if (const int price = Utils::RoundFigure(lower.amount); accounts.GetReinvestedPart(price) > left)
+            return price;
+    }
+    return std::nullopt;
 }
 
 int SellingTalks::GetAgentsCut() const

@@ -3,6 +3,7 @@
 #include "transfers/deals/talks.h"
 
 #include <memory>
+#include <optional>
 
 class Mail;
 class Player;
@@ -47,6 +48,9 @@ public:
     /// The part of the fee on the table that never reaches the transfer funds.
     int GetBoardsCut() const;
     static int BoardsPartOf(int fee);
+    /// The highest price below the one on the table that leaves the user more to spend, as the board's part grows by
+    /// leaps. Usually none.
+    std::optional<int> GetBetterLowerPrice() const;
     /// The club that sells pays it.
     int GetAgentsCut() const;
     /// Roughly what a chairman's club keeps of it.

@@ -73,7 +73,9 @@ void TransfersRecieveOfferPopUp::ShowTalks()
     ShowFigure(screen["fee"], _talks->currentBidAmount, state == introPause ? "…" : Cash(_talks->GetActualOffer()),
                _talks->isAdjustable);
     const int boards = _talks->GetBoardsCut(), agents = _talks->GetAgentsCut();
-    screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards));
+    screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards)).Style("muted");
+    if (const std::optional<int> better = _talks->GetBetterLowerPrice())
+        screen["boardsCut"].Term("TalksBoardsCutTooGreat", Cash(boards), Cash(*better)).Style("warn");
     screen["agentsCut"].Show(agents > 0).Term("TalksAgentsCut", Cash(agents));
     const int left = _talks->GetLeftForClub(); // a chairman's own money; the others hear what the board keeps
     if (screen["left"].Show(left > 0 && User().userRole == UserRole::Chairman).IsShown())
