@@ -296,14 +296,21 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
         us.CheckForMonthlyPressStatements(DateManager::gameDate);
         EXPECT_EQ(std::ranges::count(Heard(), "ManagerGoodIntro"), hasManager) << "praise for an empty chair";
     }
-    for (Date monday(2026, 9, 7); monday < Date(2027, 4, 1); monday = monday.AddDays(7))
+    us._leagueRank = 10;
+    for (const int daysOfCoach : {2, 100})
     {
-        DateManager::SetDate(monday);
-        TickerTapeList::ClearRestrictedMessages();
-        us.CheckForBiWeeklyFeedbackMessages(false);
+        for (Date monday(2026, 9, 7); monday < Date(2027, 4, 1); monday = monday.AddDays(7))
+        {
+            DateManager::SetDate(monday);
+            us.GetStaffMember(StaffType::HeadCoach)->_contractStartDate = monday.AddDays(-daysOfCoach);
+            TickerTapeList::ClearRestrictedMessages();
+            us.CheckForBiWeeklyFeedbackMessages(false);
+        }
+        const Names heard = Heard();
+        EXPECT_THAT(heard, Not(Contains(testing::AnyOf("PlayerDislikesManager", "PlayerLikesManager",
+                                                       "PlayerLikesManagerStyle", "CoachDoesntSuitManager"))));
+        EXPECT_EQ(std::ranges::count(heard, "PlayerDislikesCoach") > 0, daysOfCoach == 100) << "they hardly know him";
     }
-    EXPECT_THAT(Heard(), Not(Contains(testing::AnyOf("PlayerDislikesManager", "PlayerLikesManager",
-                                                     "PlayerLikesManagerStyle", "CoachDoesntSuitManager"))));
 }
 
 TEST_F(ClubsYear, TrophiesAreReportedWhoeverPlaysLastAndCountForTheManager)

@@ -240,10 +240,13 @@ bool JudgeManager(const Fortnight& now)
            Concludes(assistant, PlayerLikesManager);
 }
 
+/// The players don't judge a coach whom they hardly know.
+bool KnowsSquad(const Staff& coach) { return coach.GetTimeInJob() >= 42; }
+
 bool DislikeCoach(const Fortnight& now)
 {
     const Staff& coach = *now.club.GetStaffMember(StaffType::HeadCoach);
-    if (now.club._leagueRank < 5 || !MayRepeat(PlayerDislikesCoach))
+    if (!KnowsSquad(coach) || now.club._leagueRank < 5 || !MayRepeat(PlayerDislikesCoach))
         return false;
     const Player* rebel = OneOf(Those(now.squad.GetPlayers(), [&](const Player* player) {
         const bool isNamesake = player->GetSurnameOnly() == coach.GetSurnameOnly(); // nobody would know who is who
@@ -256,7 +259,7 @@ bool DislikeCoach(const Fortnight& now)
 bool LikeCoach(const Fortnight& now)
 {
     const Staff& coach = *now.club.GetStaffMember(StaffType::HeadCoach);
-    return MayRepeat(PlayerLikesCoach) && coach.GetRating() >= now.club.GetClubRating() &&
+    return KnowsSquad(coach) && MayRepeat(PlayerLikesCoach) && coach.GetRating() >= now.club.GetClubRating() &&
            Concludes(OneOf(now.WhoPrefer(coach.GetPreferredPlaystyle())), PlayerLikesCoach);
 }
 
