@@ -105,7 +105,15 @@ TEST_F(DayLoop, HaltsForASponsorWhoWaitsForTheUser)
     controller->Advance();
     RunFrames();
     EXPECT_EQ(DateManager::gameDate, Date(2026, 7, 3));
-    EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 1);
+    const std::vector<SponorshipOffer>& offers = user->userMessageData.sponsorshipOffers;
+    ASSERT_EQ(offers.size(), 1u);
+    while (DateManager::gameDate < Date(2026, 7, 9))
+    {
+        controller->Advance();
+        RunFrames(200);
+    }
+    EXPECT_EQ(DateManager::gameDate, Date(2026, 7, 9));
+    EXPECT_EQ(offers.at(0).daysRemaining, 1) << "his last chance to sign";
 }
 
 TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)

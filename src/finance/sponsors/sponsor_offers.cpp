@@ -90,8 +90,14 @@ Reward::RewardItemType SponsorshipManager::GetSponsorUserRewardType(SponsorshipT
     return KindOf(type).rewardItem;
 }
 
-/// The less a sponsor offers the club, the more he offers the user; and half as much again for a second year. No letter
-/// tells of an offer that lapses within days, so the days stop for it.
+/// No letter tells of an offer that lapses within days, so the days stop when it comes and on its last day.
+static void StopForUser()
+{
+    if (GameController* game = GameController::Instance())
+        game->HaltAdvance();
+}
+
+/// The less a sponsor offers the club, the more he offers the user; and half as much again for a second year.
 void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int sponsor, bool renewal)
 {
     if (!MyClub() || type == SponsorshipType::Max)
@@ -108,8 +114,7 @@ void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int spon
                         .amount = FinanceController::RoundSponsorship(generosity * usual),
                         .userRewardAmount = reward > 50 ? Utils::RoundFigure(reward) : engine::Truncate(reward),
                         .renewalOffer = renewal});
-    if (GameController* game = GameController::Instance())
-        game->HaltAdvance();
+    StopForUser();
     if (!renewal)
         Money::Take(User().userMessageData.sponsorshipOffersRemaining[static_cast<std::size_t>(type)], 1);
 }
@@ -136,6 +141,8 @@ void SponsorshipManager::UpdateSponsorshipOffers()
     for (SponorshipOffer& offer : Offers())
         Money::Take(offer.daysRemaining, 1);
     std::erase_if(Offers(), [](const SponorshipOffer& offer) { return offer.daysRemaining <= 0; });
+    if (std::ranges::count(Offers(), 1, &SponorshipOffer::daysRemaining) > 0)
+        StopForUser();
 }
 
 void SponsorshipManager::ClearSponsorshipOffers(SponsorshipType type)
