@@ -223,6 +223,17 @@ TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
         TransferMarket::SetManagerRequest(&AddForward(nullptr, 50), priority, again);
     }
     EXPECT_FALSE(TransferMarket::WasPlayerRecentManagerRequest(wish._pID));
+
+    for (int forward = 0; forward < 3; ++forward)
+        AddForward(&mine, 75);
+    for (const auto& [rating, role] : {std::pair{70, TransferPrio::Reserve}, {80, TransferPrio::FirstString}})
+    {
+        Player& target = AddForward(nullptr, rating);
+        TransferPrio asked{};
+        TransferMarket::SetManagerRequest(&target, TransferPrio::FirstString, again);
+        EXPECT_TRUE(TransferMarket::WasPlayerRecentManagerRequest(target._pID, &asked));
+        EXPECT_EQ(asked, role) << "who would sit on the bench isn't wanted for the side";
+    }
 }
 
 TEST_F(ClubSearches, OfTheUsersClubNameNobodyWhomItCantGetNorAnybodyWhileItsSquadIsFull)

@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "squad/planning/squad_advice.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -23,6 +24,17 @@ constexpr int kCyclesForRequest = 5;
 constexpr MailType kRequestMails[] = {MailType::ManagerSigningReq1stString, MailType::ManagerSigningReqReserve,
                                       MailType::ManagerSigningReq1stStringUpgrade,
                                       MailType::ManagerSigningReqReserveUpgrade};
+
+/// A search for the side goes by trade. Somebody who plays there as well may be better.
+bool WouldStart(const Player& target)
+{
+    const SquadAdvice advice(*MyClub());
+    return std::ranges::any_of(advice._eleven, [&](const SquadAdvice::Card& card) {
+        const PlayingPosition role = card.requiredPos;
+        return (target._position == role || target._secondaryPosition == role) &&
+               (!card._player || target.GetRatingForPosition(role) > card._player->GetRatingForPosition(role));
+    });
+}
 
 void PutToDirector(Player* target, TransferPrio priority)
 {
@@ -85,6 +97,9 @@ void LetBoardBid(Player* target, TransferPrio priority, const PlayerSearch& sear
 
 bool TransferMarket::SetManagerRequest(Player* target, TransferPrio status, const PlayerSearch& searchRequest)
 {
+    const bool isForSide = status == TransferPrio::FirstString || status == TransferPrio::FirstStringUpgrade;
+    if (isForSide && !IsFootballRole(User().userRole) && !WouldStart(*target))
+        status = TransferPrio::Reserve;
     _currentManagerRequest = {target->_pID, status};
     _prevManagerRequests.push_back(_currentManagerRequest);
     _manReqDeadline = kCyclesForRequest;
