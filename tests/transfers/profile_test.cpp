@@ -5,6 +5,7 @@
 #include "show/transfers.h"
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
+#include "squad/spoken_name.h"
 #include "staff/talks/contract_talks.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/shortcuts.h"
@@ -139,6 +140,11 @@ TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePoi
     const std::string words = TickerTapeEntry::GetMessage(Said()).value_or("");
     EXPECT_THAT(words, testing::HasSubstr(agreed.arguments.at(2).ToText()));
     EXPECT_THAT(words, testing::HasSubstr(Cash(Talks::AvailableFunds())));
+
+    const Player& another = AddForward(&theirs, rating);
+    user->paidToApproachPlayerStaff = another._pID;
+    EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""), testing::HasSubstr("win " + SpokenName(another)))
+        << "only the last who was paid for listens";
 }
 
 TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)

@@ -87,6 +87,34 @@ Values TermsOfHearing(const Talk& talk)
     return values;
 }
 
+/// Another whom the user has won over and not signed: only the last of them listens to him.
+std::string WhoWouldStopListening(const Talk& talk)
+{
+    int& wonOver = User().paidToApproachPlayerStaff;
+    if (wonOver == talk.param1 || wonOver == talk.param2)
+        return {};
+    const Player* player = TickerTapeEntry::GetPlayer(wonOver);
+    const Staff* staff = player ? nullptr : TickerTapeEntry::GetStaff(wonOver);
+    if ((!player || BelongsToUser(*player)) && (!staff || IsOurs(*staff)))
+        return {};
+    const int person = std::exchange(wonOver, -1);
+    const bool listensAnyway =
+        player ? player->GetApproachResponsForRole(&OurClub()) == Player::ClubApproachResponse::Interested
+               : staff->GetApproachResponsForRole(&OurClub(), staff->GetStaffRole(true)) ==
+                     Staff::ClubApproachResponse::Interested;
+    wonOver = person;
+    return listensAnyway ? std::string() : player ? SpokenName(*player) : SpokenName(*staff);
+}
+
+std::string WhatAgentOffers(const Talk& talk)
+{
+    const std::string offer = Utils::FormatSafely(engine::Terms::Get(WhatHearingBuys(talk)), TermsOfHearing(talk));
+    const std::string other = WhoWouldStopListening(talk);
+    return other.empty()
+               ? offer
+               : engine::Terms::Join(offer, Utils::StringFormat(engine::Terms::Get("PersuadeAgentInsteadOf"), other));
+}
+
 /// The profile of the man goes on with the approach when it sees that it is paid for, before anybody else has his say.
 void PayForApproach(Talk& talk, int personID, int agent, bool& whatFollows = PaidApproach::SetupPaidForBid)
 {
@@ -234,7 +262,7 @@ constinit const Rows kAgents = {
     Row(ThanksPersuade, Who::Agent).Gladly().Accept(PersuadeForRole),
     Row(NoInterestInJoiningClubOfYourSize, Who::Agent),
     Row(StaffMemberNotInterested, Who::Agent),
-    Row(AgentBribe, Who::Agent).Text(WhatHearingBuys).With(TermsOfHearing).Buttons("BtnYes").Costs(PriceOfHearing)
+    Row(AgentBribe, Who::Agent).Says(WhatAgentOffers).Buttons("BtnYes").Costs(PriceOfHearing)
         .Accept(BribeAgent),
     Row(DirectorPlayerNeedsPersuading, Who::Board).Text("DirectorPlayerneedspersuading").With(PointsForHearing)
         .Costs(PriceOfHearing).Accept(LetBoardPersuade),
