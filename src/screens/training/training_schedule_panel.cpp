@@ -72,9 +72,10 @@ void TrainingSchedulePanel::ShowFocus()
     const bool isInForce = start - DateManager::GetDate() <= 7; // it is planned anew every Monday
     const auto chosen = static_cast<TrainingFocus>(User().TrainingFocus);
     const bool isAboutPlayers = chosen == TrainingFocus::Morale || chosen == TrainingFocus::Condition;
-    const char* info = isAboutPlayers ? "TrainingFocusOnPlayers"
-                       : isInForce    ? "TrainingFocusWeekly"
-                                      : "TrainingFocusInfo";
+    const char* info = isAboutPlayers                      ? "TrainingFocusOnPlayers"
+                       : chosen == TrainingFocus::Balanced ? "TrainingFocusBalanced"
+                       : isInForce                         ? "TrainingFocusWeekly"
+                                                           : "TrainingFocusInfo";
     if (!IsFootballRole(User().userRole)) // his staff drill the squad for one match at a time
         info = isAboutPlayers ? "TrainingFocusOnPlayersOnly" : "TrainingFocusByStaff";
     View(*this)["focusInfo"].Term(info, Utils::ToDateString(start, "dddd d MMMM"));
