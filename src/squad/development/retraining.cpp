@@ -62,8 +62,8 @@ std::vector<Course> GetPotentialPositions(const Player& player)
         PlayingPosition reached = positions[i];
         const int rating = player.GetRetrainForNewPositionExactRating(ratings[i], positions[i], reached);
         if (reached != player._position && std::ranges::count(courses, reached, &Course::position) == 0)
-            courses.push_back({Type::newPosition, reached, player.GetRoundedOverallRating(), rating,
-                               GetRetrainingCost(player, i + 1)});
+            courses.push_back({Type::newPosition, reached, engine::Truncate(player.GetRatingForPosition(reached)),
+                               rating, GetRetrainingCost(player, i + 1)});
     }
     return courses;
 }

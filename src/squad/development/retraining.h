@@ -14,7 +14,7 @@ struct Course
 {
     PlayerRetrainingTimer::TrainingType type;
     PlayingPosition position; // Count for a skill
-    int before, after;        // his rating, or that skill
+    int before, after;        // his rating in that position, or that skill
     int coins;
 };
 
