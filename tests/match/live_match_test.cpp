@@ -76,6 +76,7 @@ TEST_F(LiveMatch, TellsAllThatItsStatisticsCount)
         EXPECT_NEAR(kickOffs, goals, 1) << "and one for the second half, unless a half ended on a goal";
         EXPECT_GT(both(&MatchStats::_possessionTouches), 0);
         EXPECT_EQ(home->_leagueInfo.played, played + 1);
+        EXPECT_NEAR(home->_seasonStats.possession + away->_seasonStats.possession, 1000 * (played + 1), 1);
     }
 }
 

@@ -11,6 +11,8 @@
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
+#include <algorithm>
+
 namespace
 {
 void AddToCareer(Staff* manager, int result)
@@ -93,14 +95,16 @@ void MatchEngine::ReportCompetitiveResult(bool skipChecks)
     _teams[users]->_club->CheckForPostMatchMessages(result, MatchDur / 10, _playerMeddlingCost);
 }
 
+/// Of the ball they share a thousand parts, however long they played.
 void MatchEngine::UpdateSeasonStats(int team)
 {
     const MatchStats &ours = _teams[team]->_stats, &theirs = _teams[1 - team]->_stats;
+    const float possession = 1000 * ours._possession / std::max(ours._possession + theirs._possession, 1.0f);
     const bool isHost = team == 0 && CompetitionManager::GetRevenueType(*_activeFixture) != RevenueType::Neutral;
     _teams[team]->_club->UpdateSeasonStats(ResultOf(team), attendance, isHost, ours._goals, ours._expectedGoals,
                                            theirs._expectedGoals, ours._shotsOnTarget, ours._shotsOffTarget,
                                            ours._successfulPasses, ours._failedPasses, ours._attemptedCrosses,
-                                           ours._possession, _activeFixture->_compID);
+                                           possession, _activeFixture->_compID);
 }
 
 int MatchEngine::ResultOf(int team) const { return (_teams[team]->_club == winner) - (_teams[team]->_club == loser); }
