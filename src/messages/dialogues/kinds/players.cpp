@@ -156,7 +156,7 @@ constinit const Rows kPlayers = {
     Row(ManagersMoodNotHelping, Who::Player).When(IsAboutOurStaff).Accept(ShowManager),
     Row(PlayerLikesManagerStyle, Who::Player).Gladly().TextForManager("PlayerLikesManagerStyleManager")
         .With(ManagerHeLikes),
-    Row(PlayerLikesCoach, Who::Player).Gladly(),
+    Row(PlayerLikesCoach, Who::Player).Gladly().With(CoachsName),
     Row(PlayerChangePlaystyle, Who::Player).Gladly().With(CoachsName, Style<1>),
     Row(PlayerReactionToManagerLeaving, Who::Player).With(AnyStaffName),
     Row(PlayersAskforChange, Who::Player).Crossly(),
