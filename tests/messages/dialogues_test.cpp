@@ -543,6 +543,9 @@ TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
     for (const UserRole role : {UserRole::Director, UserRole::Manager})
     {
         Settle(role);
+        EXPECT_EQ(Words(Raise(&Us(), Kind::ResignationRequestAccept)).find("bigger knock") != std::string::npos,
+                  role == UserRole::Manager)
+            << "he has only just come";
         for (const TrainingFocus focus : {TrainingFocus::Defending, TrainingFocus::Morale})
             EXPECT_EQ(Words(Raise(&Ours(StaffType::HeadCoach), Kind::TrainingFocusChange, {static_cast<int>(focus)}))
                               .find("drills would fade") != std::string::npos,

@@ -212,9 +212,11 @@ std::string WhatAskingCosts(const Talk&)
 // With a club as its first parameter, he only asks for leave to go to an interview there.
 const char* HowBoardTakesIt(const Talk& talk)
 {
-    return TickerTapeEntry::GetClub(talk.param1) ? "BoardResignToApply"
-           : IsFootballRole(User().userRole)     ? "BoardResignFromDugout"
-                                                 : "BoardResignAccept";
+    if (TickerTapeEntry::GetClub(talk.param1))
+        return "BoardResignToApply";
+    if (!IsFootballRole(User().userRole))
+        return "BoardResignAccept";
+    return User().GetTimeInCurrentJob() < kShortJob ? "BoardResignEarly" : "BoardResignFromDugout";
 }
 
 void HandInNotice(Talk& talk)
