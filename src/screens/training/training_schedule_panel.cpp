@@ -12,7 +12,6 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
-#include "world/util/utils.h"
 
 void TrainingSchedulePanel::Bind(engine::Binder& layout)
 {
@@ -68,17 +67,14 @@ void TrainingSchedulePanel::ShowFocus()
 {
     // In the order of TrainingFocus.
     constexpr const char* kIcons[] = {"cone", "shield", "ball", "bolt", "goal", "board", "flag", "people", "weights"};
-    const engine::Date start = TrainingPolicy::FocusCountsFrom();
-    const bool isInForce = start - DateManager::GetDate() <= 7; // it is planned anew every Monday
     const auto chosen = static_cast<TrainingFocus>(User().TrainingFocus);
     const bool isAboutPlayers = chosen == TrainingFocus::Morale || chosen == TrainingFocus::Condition;
     const char* info = isAboutPlayers                      ? "TrainingFocusOnPlayers"
                        : chosen == TrainingFocus::Balanced ? "TrainingFocusBalanced"
-                       : isInForce                         ? "TrainingFocusWeekly"
-                                                           : "TrainingFocusInfo";
+                                                           : "TrainingFocusWeekly";
     if (!IsFootballRole(User().userRole)) // his staff drill the squad for one match at a time
         info = isAboutPlayers ? "TrainingFocusOnPlayersOnly" : "TrainingFocusByStaff";
-    View(*this)["focusInfo"].Term(info, Utils::ToDateString(start, "dddd d MMMM"));
+    View(*this)["focusInfo"].Term(info);
     View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
         tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);
         tool.OnClick([this, focus] {
