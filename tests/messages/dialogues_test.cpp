@@ -1,6 +1,7 @@
 #include "messages/dialogues/dialogues.h"
 
 #include "calendar/shipped_game.h"
+#include "career/desk/user_requests.h"
 #include "career/jobs/job_application.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
@@ -590,7 +591,11 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
 
     Dialogues::OnAccept(Raise(&Us(), Kind::BoardSetPhilosophy), 3);
     EXPECT_EQ(Ours(StaffType::Manager).GetPreferredPlaystyle(true), PlayStyle::Counter);
-    EXPECT_THAT(Captions(Raise(&Us(), Kind::BoardSetPhilosophy)).at(3), testing::EndsWith("as now"));
+    EXPECT_THAT(Captions(Raise(&Us(), Kind::BoardSetPhilosophy)).at(3), testing::Not(testing::EndsWith("as now")))
+        << "in a new job he has none yet";
+    TickerTapeList::ClearAllMessages();
+    UserRequests::ChangePhilosophy();
+    EXPECT_THAT(Captions(Following()).at(3), testing::EndsWith("as now"));
     EXPECT_EQ(Words(Raise(&Us(), Kind::BoardSetPhilosophyForCustom)), Words(Raise(&Us(), Kind::BoardSetPhilosophy)))
         << "whoever buys a club is told what its fans are used to";
     User().CustomClub = Us()._clubID;

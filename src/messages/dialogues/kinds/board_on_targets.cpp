@@ -172,15 +172,15 @@ void WeighLowerTarget(Talk& talk)
     AgreeTargets(talk);
 }
 
-/// The club's own may be another than the user's, so his is marked.
-Captions Styles(const Talk&)
+/// The club's own may be another than the user's, so his is marked once he has chosen it: only then may he keep it.
+Captions Styles(const Talk& talk)
 {
+    const int chosen = talk.backBtnText == "KeepPlayingStyle" ? User().PreferredPlaystyle : 0;
     Captions styles;
     for (int style = 1; style < static_cast<int>(PlayStyle::max); ++style)
     {
         const std::string name = Utils::GetPlayingStyleString(style);
-        styles.push_back(
-            style == User().PreferredPlaystyle ? Utils::StringFormat(engine::Terms::Get("StyleAsNow"), name) : name);
+        styles.push_back(style == chosen ? Utils::StringFormat(engine::Terms::Get("StyleAsNow"), name) : name);
     }
     return styles;
 }
