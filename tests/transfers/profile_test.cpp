@@ -141,10 +141,13 @@ TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePoi
     EXPECT_THAT(words, testing::HasSubstr(agreed.arguments.at(2).ToText()));
     EXPECT_THAT(words, testing::HasSubstr(Cash(Talks::AvailableFunds())));
 
-    const Player& another = AddForward(&theirs, rating);
+    Player& another = AddForward(&theirs, rating);
     user->paidToApproachPlayerStaff = another._pID;
     EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""), testing::HasSubstr("win " + SpokenName(another)))
         << "only the last who was paid for listens";
+    TransferMarket::MakeOffer(&another, PlayerTransferOffer(mine, 1'000));
+    EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""), testing::Not(testing::HasSubstr("win ")))
+        << "he has heard the user already";
 }
 
 TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)

@@ -8,6 +8,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "staff/desk/staff_recruitment.h"
+#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/player_auction.h"
@@ -15,6 +16,7 @@
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "transfers/profile/deed.h"
+#include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -87,23 +89,34 @@ Values TermsOfHearing(const Talk& talk)
     return values;
 }
 
+/// Unless it is paid for. Who has the user's terms, or has just found a club, listens to nobody.
+bool IsWaitingToListen(const Player& player)
+{
+    return !BelongsToUser(player) && !TransferMarket::IsPlayerWeighingTerms(&player) &&
+           PlayerApproach::CanStillBeSigned(player) &&
+           player.GetApproachResponsForRole(&OurClub()) == Player::ClubApproachResponse::Persuadable;
+}
+bool IsWaitingToListen(const Staff& staff)
+{
+    return !IsOurs(staff) && !StaffTransferMarket::HasOfferBeenMadeForStaffMember(staff) &&
+           staff.GetApproachResponsForRole(&OurClub(), staff.GetStaffRole(true)) ==
+               Staff::ClubApproachResponse::Persuadable;
+}
+
 /// Another whom the user has won over and not signed: only the last of them listens to him.
 std::string WhoWouldStopListening(const Talk& talk)
 {
     int& wonOver = User().paidToApproachPlayerStaff;
     if (wonOver == talk.param1 || wonOver == talk.param2)
         return {};
-    const Player* player = TickerTapeEntry::GetPlayer(wonOver);
-    const Staff* staff = player ? nullptr : TickerTapeEntry::GetStaff(wonOver);
-    if ((!player || BelongsToUser(*player)) && (!staff || IsOurs(*staff)))
-        return {};
     const int person = std::exchange(wonOver, -1);
-    const bool listensAnyway =
-        player ? player->GetApproachResponsForRole(&OurClub()) == Player::ClubApproachResponse::Interested
-               : staff->GetApproachResponsForRole(&OurClub(), staff->GetStaffRole(true)) ==
-                     Staff::ClubApproachResponse::Interested;
+    const Player* player = TickerTapeEntry::GetPlayer(person);
+    const Staff* staff = player ? nullptr : TickerTapeEntry::GetStaff(person);
+    const std::string name = player && IsWaitingToListen(*player) ? SpokenName(*player)
+                             : staff && IsWaitingToListen(*staff) ? SpokenName(*staff)
+                                                                  : std::string();
     wonOver = person;
-    return listensAnyway ? std::string() : player ? SpokenName(*player) : SpokenName(*staff);
+    return name;
 }
 
 std::string WhatAgentOffers(const Talk& talk)
