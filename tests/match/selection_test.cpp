@@ -357,7 +357,7 @@ TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
     tired._matchSharpness = 90;
     const SideSelection selection = Open(UserRole::Manager);
     ASSERT_EQ(SideOf(home).PlayerIndex(&tired), -1);
-    EXPECT_THAT(selection.ManagersRemark(), HasSubstr(tired.GetSurnameOnly() + " needs a rest"));
+    EXPECT_THAT(selection.ManagersRemark(), HasSubstr(tired.GetSurnameOnly() + " is rested"));
     EXPECT_THAT(Duties::Candidates(PlayerSelectionOptions::PenaltyTaker,
                                    std::array<Player*, 4>{squad[2], squad[10], nullptr, squad[1]}),
                 ElementsAre(squad[10], squad[2], squad[1]));

@@ -13,8 +13,16 @@
 
 constexpr const char* kTacticTabs[] = {"shape", "attack", "defence", "duties"};
 
+static bool IsCorner(PlayerSelectionOptions duty)
+{
+    return duty == PlayerSelectionOptions::CornerLeftTaker || duty == PlayerSelectionOptions::CornerRightTaker;
+}
+
+/// A corner goes by the drill alone, so neither skill nor foot is named.
 static std::string EntryFor(PlayerSelectionOptions duty, const Player& player)
 {
+    if (IsCorner(duty))
+        return player._playerName;
     if (duty == PlayerSelectionOptions::Captain)
         return Utils::StringFormat(engine::Terms::Get("CaptainCandidate"), player._playerName,
                                    player.GetPersonaliyString());
@@ -102,7 +110,9 @@ void TacticsBoard::ShowDuties()
         const std::vector<Player*> players = Duties::Candidates(duty, _candidates);
         const auto holder = std::ranges::find(players, Duties::Holder(duty), &Player::_pID);
         field["label"].Term("Duty" + engine::NameOf(duty));
-        field["hint"].Text(duty == PlayerSelectionOptions::Captain ? engine::Terms::Get("CaptainHint") : "");
+        field["hint"].Text(duty == PlayerSelectionOptions::Captain           ? engine::Terms::Get("CaptainHint")
+                           : duty == PlayerSelectionOptions::CornerLeftTaker ? engine::Terms::Get("CornerHint")
+                                                                             : "");
         std::vector<std::string> entries = {engine::Terms::Get("NobodyNamed")};
         std::ranges::transform(players, std::back_inserter(entries),
                                [duty](const Player* player) { return EntryFor(duty, *player); });
