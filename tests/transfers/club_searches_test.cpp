@@ -193,6 +193,20 @@ TEST_F(ClubSearches, AskTheUserForALoanUnlessHisStaffDecide)
     EXPECT_THAT(user->loanOffers, IsEmpty());
 }
 
+TEST_F(ClubSearches, HisStaffLendOnlyWhomTheManagerDoesNotCountOn)
+{
+    Club &borrower = AddTeam(), &mine = AddTeam(72);
+    GiveUser(mine, UserRole::Director);
+    user->leaveLoaningOutPlayersToStaff = true;
+    std::vector<Player*> forwards;
+    for (const float rating : {74, 73, 72, 71, 70, 69})
+        forwards.push_back(&AddForward(&mine, rating, 20));
+    Need(borrower, 65, 75, 1);
+    Search(6);
+    EXPECT_EQ(std::ranges::find(forwards, &borrower, &Player::GetClub) - forwards.begin(), 3)
+        << "two start, and one is their cover";
+}
+
 TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
 {
     Club& mine = AddTeam();

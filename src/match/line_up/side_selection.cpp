@@ -342,6 +342,26 @@ bool SideSelection::IsRested(const Player& player) const
     return false;
 }
 
+/// Ahead of somebody who is better in his place, and for this reason.
+bool SideSelection::IsAnybodyFavoured(bool (*isReason)(const Player& starter, const Player& better)) const
+{
+    const std::vector<Player*>& squad = Squad()._allPlayers;
+    for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
+    {
+        const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
+        const Player* starter = _side._activePlayers[slot];
+        const auto isPassedOver = [&](const Player* other) {
+            const bool isFree =
+                other->IsAvailableFor(_match._compID) && std::ranges::count(_side._activePlayers, other) == 0;
+            return isFree && isReason(*starter, *other) &&
+                   other->GetRatingForPosition(role) > starter->GetRatingForPosition(role);
+        };
+        if (starter && std::ranges::any_of(squad, isPassedOver))
+            return true;
+    }
+    return false;
+}
+
 std::string SideSelection::ManagersRemark() const
 {
     if (const int cost = GetChangesCost(); cost > 0 && _side._manager && !_side.IsRunByUser())
@@ -350,9 +370,17 @@ std::string SideSelection::ManagersRemark() const
     const std::vector<Player*>& squad = Squad()._allPlayers;
     const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
     const SelectionPreference policy = IsLineUpOwnChoice() || _areTheBest ? SelectionPreference::Default : Policy();
-    std::string remark = Terms::Get(policy == SelectionPreference::RaiseSharpness ? "ManagersThoughtsMinutes"
-                                    : policy == SelectionPreference::Tinkerer     ? "ManagersThoughtsYoung"
-                                                                                  : "ManagersThoughtsStarting");
+    const bool playsTheRusty = policy == SelectionPreference::RaiseSharpness &&
+                               IsAnybodyFavoured([](const Player& starter, const Player& better) {
+                                   return starter._matchSharpness < better._matchSharpness;
+                               });
+    const bool playsTheYoung =
+        policy == SelectionPreference::Tinkerer && IsAnybodyFavoured([](const Player& starter, const Player& better) {
+            return starter.GetAge() < better.GetAge();
+        });
+    std::string remark = Terms::Get(playsTheRusty   ? "ManagersThoughtsMinutes"
+                                    : playsTheYoung ? "ManagersThoughtsYoung"
+                                                    : "ManagersThoughtsStarting");
     for (const std::string& sentence :
          {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),
           SentenceOnAbsent(squad, isSuspended, "ManagersThoughtsSuspended"),

@@ -57,6 +57,7 @@ private:
     bool HasOwnTactics() const { return _side.IsRunByUser() && !IsUnder23(); }
     SquadController& Squad() const;
     bool IsRested(const Player& player) const;
+    bool IsAnybodyFavoured(bool (*isReason)(const Player& starter, const Player& better)) const;
     void ResetStartingSelection();
     void RecallOwnStarters();
     MatchSquad::Players OwnStartersOfOldSave();

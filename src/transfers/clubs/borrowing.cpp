@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "squad/eleven.h"
+#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/loans/loan_offers.h"
@@ -27,10 +28,18 @@ bool StartsForUser(const Player& player)
     return better < std::ranges::count(PositionsOf(manager->_preferredFormation), player._position);
 }
 
+/// The user may let their cover go. Staff who decide for him don't.
+std::vector<Player*> KeptByStaff()
+{
+    const bool isLeftToStaff = MyClub() && User().leaveLoaningOutPlayersToStaff;
+    return isLeftToStaff ? SquadAdvice(*MyClub())._wantedPlayers : std::vector<Player*>();
+}
+
 /// Of the search's class, and their clubs would let them go; the best first.
 std::vector<Player*> FindLoanees(const PlayerSearchRequest& search, PlayerSupply& supply, bool compatriotsOnly)
 {
     const Club& club = *search._requestee;
+    const std::vector<Player*> kept = KeptByStaff();
     std::vector<Player*> loanees;
     for (const Candidate& candidate : supply.Loanable())
     {
@@ -41,7 +50,7 @@ std::vector<Player*> FindLoanees(const PlayerSearchRequest& search, PlayerSupply
             player._clubID != club._clubID && player._lastClubID != club._clubID &&
             player.GetClub()->_squadController->CanLoanOutPlayer(&player) == LoanRequestResult::CanLoan &&
             (player.GetClub() != MyClub() || !(IsKeptFromLoans(player) || StartsForUser(player))) &&
-            MaySign(club, player))
+            std::ranges::count(kept, &player) == 0 && MaySign(club, player))
             loanees.push_back(&player);
     }
     return loanees;
