@@ -30,6 +30,14 @@ static std::string DateAndPupils(const UserTraining& day)
     return boys > 0 ? Utils::StringFormat(engine::Terms::Get("TrainingWithSomeOfAcademy"), date, boys) : date;
 }
 
+/// Whoever leads it makes a usual day of it.
+static bool IsLightDay()
+{
+    const DiaryEntry* today = User().diary.GetScheduleForToday();
+    const auto intensity = static_cast<TrainingIntensity>(today ? today->eventParam : 0);
+    return intensity == TrainingIntensity::low || intensity == TrainingIntensity::gamePrepHome;
+}
+
 void TakeTrainingPanel::BringIn(bool calledByManager)
 {
     BasePanel::BringIn(calledByManager);
@@ -101,7 +109,8 @@ void TakeTrainingPanel::UpdateTrainingEffects()
     screen["sessions"].Repeat(_day.SpecialistSlot() + hasPupils,
                               [this](View card, int slot) { ShowSession(card, slot); });
     screen["moreRoom"].Show(_day.SpecialistSlot() < kMostSessions);
-    screen["dayOff"].Show(_day.trainingReplacingDayOff);
+    screen["restLost"].Show(_day.trainingReplacingDayOff || IsLightDay());
+    screen["whatRest"].Term(_day.trainingReplacingDayOff ? "TrainingOnDayOff" : "TrainingOnLightDay");
     for (const char* host : {"planHost", "runHost", "reportHost"})
         TrainingLook::ShowHost(screen[host], StaffType::HeadCoach);
 
