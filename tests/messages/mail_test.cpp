@@ -257,14 +257,18 @@ TEST_F(Mailbox, AClubThatWasToldThatHeIsntForSaleSaysSoWhenItWritesAgain)
 TEST_F(Mailbox, ASaleWaitsForTheAgentsPaymentAndSparesAThinSquad)
 {
     Player& player = OurPlayer();
-    MailReader::OnAccept(*Bid(MailType::OfferWithNoFee, player, 1));
+    const auto offer = Bid(MailType::OfferWithNoFee, player, 1);
+    const std::string question = MailReader::GetQuestionBeforeAccepting(*offer).value().words;
+    MailReader::OnAccept(*offer);
     ASSERT_THAT(Inbox(), ElementsAre(MailType::TransferAgreePayement));
     EXPECT_EQ(player.GetClub(), &Us());
     const int before = Accounts()._twTransferCosts;
     const std::string shown = Newest()->GetBody();
     MailReader::OnAccept(*Newest());
     EXPECT_NE(player.GetClub(), &Us());
-    EXPECT_THAT(shown, HasSubstr("payment of " + Sum(Accounts()._twTransferCosts - before)));
+    const std::string payment = Sum(Accounts()._twTransferCosts - before);
+    EXPECT_THAT(shown, HasSubstr("payment of " + payment));
+    EXPECT_THAT(question, HasSubstr("if your club gives him " + payment)) << "he has known it all along";
 
     while (Us()._squadController->GetPlayerCount() > 18)
         Us()._squadController->ReleasePlayer(&OurPlayer(), false, nullptr, 0);

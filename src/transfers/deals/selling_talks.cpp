@@ -104,6 +104,13 @@ float SellingTalks::GetPlayerAcceptedWage(const Player& player)
     return std::max(player.Wage() * 0.4f * (player._morale + 15) / 100, player.GetMinimumWage() * 0.8f);
 }
 
+Sentence SellingTalks::WhatAgreementMeans(const Player& player, int fee, int wage)
+{
+    if (GetPlayerAcceptedWage(player) <= static_cast<float>(wage))
+        return {"SaleIsFinal", {SpokenName(player)}};
+    return {"SaleNeedsSweetener", {SpokenName(player), engine::SpokenMoney(GetSweetener(fee))}};
+}
+
 SellingTalks::SellingTalks(Player& wanted, Club& buyer, int fullOffer, int wage, int offerType, Mail* mail)
     : player(wanted), bidder(buyer), _wage(wage),
       _term(ContractTerms::GetRandomAgentTerm(wanted.GetAge(), wanted.GetRemainingContractMonths())),

@@ -78,6 +78,11 @@ public:
                                                              int offerType);
     /// The least for which he moves.
     static float GetPlayerAcceptedWage(const Player& player);
+    /// What follows once the user has said yes to this fee.
+    static Sentence WhatAgreementMeans(const Player& player, int fee, int wage);
+    Sentence WhatAgreementMeans() const { return WhatAgreementMeans(player, GetActualOffer(), _wage); }
+    /// What an agent asks of the user's club when the buyer's wage is too little for his client.
+    static int GetSweetener(int fee) { return fee / 5; }
     /// What stands in the way of any sale, however good; without a term nothing does.
     static Sentence WhyBoardKeepsHim(const Player& player);
     /// The user has said yes to this fee; the board and the player still have their say.

@@ -26,7 +26,7 @@ int FeeOffered(const Mail& mail)
     return BuyingTalks::RoundTransferFee(
         TransferMarket::GetTransferNegotiationPayement(mail._mailType, mail._value1, mail._value3));
 }
-int SweetenerAsked(const Mail& mail) { return mail._value5 / 5; }
+int SweetenerAsked(const Mail& mail) { return SellingTalks::GetSweetener(mail._value5); }
 
 Values Fee(const Mail& mail) { return {MoneyText(FeeOffered(mail))}; }
 Values Sweetener(const Mail& mail) { return {MoneyText(SweetenerAsked(mail))}; }
@@ -72,11 +72,17 @@ void TakeOffer(Mail& mail)
     SellingTalks::AgreeSale(ThePlayer(mail), TheClub(mail), FeeOffered(mail), mail._value2, -1);
 }
 
+MailQuestion AskAboutOffer(const Mail& mail)
+{
+    const Sentence means = SellingTalks::WhatAgreementMeans(ThePlayer(mail), FeeOffered(mail), mail._value2);
+    return {"Sell Player", means.Text(), "Sell Player"};
+}
+
 constexpr Reply kTakesOffer{.caption = "Accept",
                             .consequence = TakeOffer,
                             .removesMail = true,
                             .obstacle = BoardKeepsHim,
-                            .question = AskAboutSale};
+                            .question = AskAboutOffer};
 
 bool WasTurnedDown(const Mail& mail)
 {
