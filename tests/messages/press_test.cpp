@@ -380,6 +380,11 @@ TEST_F(Press, ATeamTalkThatSuitsTheHalfSendsThePlayersOutFresher)
         side[slot]->_matchRating[0] = mark;
     side[4] = nullptr;
     EXPECT_THAT(TeamTalk(match).individualPlayerQuestions, testing::ElementsAre(side[9], side[6], side[2]));
+    EXPECT_THAT(TeamTalk(match).GetIndividualSpeech(), testing::Not(testing::HasSubstr("keep going")));
+    side[6]->_matchRating[0] = side[0]->_matchRating[0] = 720;
+    EXPECT_THAT(TeamTalk(match).GetIndividualSpeech(), testing::HasSubstr("keep going")) << "a good half by all";
+    side[6]->_matchRating[0] = 640;
+    side[0]->_matchRating[0] = 600;
 
     // Nobody is judged by a half that he watched from the bench.
     match._matchTicks = 450;

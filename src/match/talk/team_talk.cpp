@@ -45,6 +45,7 @@ constexpr struct
     const char* speech;
     int lift;
 } kWordsForOne[] = {{"TTInd_Pos", 5}, {"TTInd_Symp", 3}, {"TTInd_Neg", -2}};
+constexpr int kPlaysWell = 650;
 
 std::vector<Player*> OnThePitch(const MatchSquad& side)
 {
@@ -103,7 +104,7 @@ TeamTalk::TeamTalk(MatchEngine& match)
 /// worst. One who is only just coming on has done nothing yet that could be judged.
 void TeamTalk::ChoosePlayersToAddress()
 {
-    constexpr int kAblest = 5, kDecentMark = 650;
+    constexpr int kAblest = 5;
     std::vector<Player*> players = OnThePitch(_ours);
     const std::vector<Player*> judged = Those(
         players, [now = _match.GetMatchTime()](const Player& player) { return player._lastClubMatchStartTime < now; });
@@ -119,7 +120,7 @@ void TeamTalk::ChoosePlayersToAddress()
     Player* belowHisLevel = HighestScoring(
         players, [](const Player& player) { return -MarkOf(&player); },
         [](const Player& player) {
-            return player.GetRole() != PlayerRole::GoalKeeper && MarkOf(&player) < kDecentMark;
+            return player.GetRole() != PlayerRole::GoalKeeper && MarkOf(&player) < kPlaysWell;
         });
     individualPlayerQuestions = {best, belowHisLevel ? belowHisLevel : secondWorst, worst};
 }
@@ -148,9 +149,12 @@ std::string TeamTalk::GetAttackDefenceSpeechAndAddEffect()
     return Lines::Of(attack.speech) + "\n\n" + Lines::Of(defence.speech);
 }
 
+/// Whoever needs no comfort is spurred on.
 std::string TeamTalk::GetIndividualSpeech() const
 {
-    return Lines::AnyWording(kWordsForOne[static_cast<int>(selectedPlayerFocus)].speech, SpokenName(Addressed()));
+    const bool isSpurredOn = selectedPlayerFocus == PlayerFocusOptions::encourage && MarkOf(&Addressed()) >= kPlaysWell;
+    const char* speech = isSpurredOn ? "TTInd_SympWell" : kWordsForOne[static_cast<int>(selectedPlayerFocus)].speech;
+    return Lines::AnyWording(speech, SpokenName(Addressed()));
 }
 
 std::string TeamTalk::GetClosingSpeech() { return Lines::AnyWording("TTClose"); }
