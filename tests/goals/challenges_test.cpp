@@ -183,6 +183,24 @@ TEST_F(Challenges, GrowHarderWithSuccessAndAskWhatTheyShow)
         EXPECT_NE(SetWeekly(static_cast<WeeklyTargetType>(kind)).Progress().description.find(' '), std::string::npos);
 }
 
+TEST_F(Challenges, AskNobodyToWatchUnder23sWhoHasNone)
+{
+    std::set<WeeklyTargetType> drawn;
+    for (const bool hasUnder23s : {false, true})
+    {
+        if (hasUnder23s)
+            AddStaff(1, &club, StaffType::U23Manager);
+        Reach(Date(2026, 8, 1));
+        for (int week = 0; week < 50; ++week)
+        {
+            device = device.AddDays(7);
+            Reach(Date(2026, 9, 1));
+            drawn.merge(Kinds());
+        }
+        EXPECT_EQ(drawn.contains(WeeklyTargetType::WatchU23Match), hasUnder23s);
+    }
+}
+
 TEST_F(Challenges, AMysteryRewardIsSomethingThatIsNeeded)
 {
     using enum MysteryRewardType;

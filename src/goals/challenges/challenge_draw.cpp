@@ -4,6 +4,7 @@
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -13,7 +14,7 @@ namespace
 {
 Date MondayAfter(Date day) { return OnOrAfter(day.AddDays(1), Monday); }
 
-/// Only what the user's role lets him do, and no agent in his first season, or for who has one.
+/// Only what the user's role and club let him do, and no agent in his first season, or for who has one.
 bool IsWithinReach(WeeklyTargetType kind)
 {
     switch (kind)
@@ -26,6 +27,8 @@ bool IsWithinReach(WeeklyTargetType kind)
     case WeeklyTargetType::BoostPlayersAttribute: // courses for one skill are a director's or chairman's business
     case WeeklyTargetType::StartFanbaseCampaign:
         return !IsFootballRole(User().userRole);
+    case WeeklyTargetType::WatchU23Match:
+        return MyClub() && MyClub()->GetStaffMember(StaffType::U23Manager);
     default:
         return true;
     }
