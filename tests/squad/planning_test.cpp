@@ -268,6 +268,10 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
         << "his own page says that he is needed";
 
+    spare._seasonStats._matchesPlayed = spare._seasonStats._matchesAvailableForSelection = 3;
+    EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
+        << "he starts every match";
+
     Player& allRounder = AddPlayer(99, &club, CB, 60);
     allRounder.m_goalkeeping = 0;
     const SquadAdvice patched(club);
