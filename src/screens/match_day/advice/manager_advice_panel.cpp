@@ -39,7 +39,7 @@ static void ShowAdviceCards(View rows, const std::vector<SquadAdvice::Card>& car
     rows.Rows(cards, [](View row, const SquadAdvice::Card& card) { row.As<PlayerAdvice_Display>().SetCard(card); });
 }
 
-/// Somebody of the trade that is wanted, whom the eleven needs in another position.
+/// Somebody of the trade that is wanted, whom the eleven has in another position: the line-up of the day may not.
 static const Player* StarterOfTrade(const SquadAdvice& advice, PlayingPosition role)
 {
     for (const SquadAdvice::Card& card : advice._eleven)
@@ -53,7 +53,7 @@ static void ShowReserves(View rows, const SquadAdvice& advice)
     rows.Rows(advice._reserves, [&advice](View row, const SquadAdvice::Card& card) {
         row.As<PlayerAdvice_Display>().SetCard(card);
         if (const Player* busy = card._player ? nullptr : StarterOfTrade(advice, card.requiredPos))
-            row["plan"].Show().Term("AdviceStartsElsewhere", busy->GetSurnameOnly());
+            row["plan"].Show().Term("AdviceCanPlayHere", busy->GetSurnameOnly());
     });
 }
 
