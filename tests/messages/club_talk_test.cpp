@@ -121,6 +121,25 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
     }
 }
 
+TEST_F(ClubTalk, ThePaperReportsUnrestOnlyAmongFansWhoAreRestless)
+{
+    auto next = std::make_unique<Fixture>();
+    next->SetMatchDate(DateManager::gameDate.AddDays(90));
+    next->SetClubs(&us, &them);
+    FixtureManager::AddFixture(std::move(next), true);
+    for (const float trust : {80.0f, 40.0f})
+    {
+        user->userMoraleData.fansConfidenceInYou = user->userMoraleData.fansConfidenceInManager = trust;
+        us._seasonStats.played = 8;
+        for (int match = 0; match < 8; ++match)
+        {
+            Headlines();
+            Play(0, 1);
+        }
+        EXPECT_EQ(std::ranges::count(Headlines(), "FansUnrest"), trust < 50) << trust;
+    }
+}
+
 TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactics)
 {
     UserMessageData& memory = user->userMessageData;

@@ -1,6 +1,7 @@
 #include "messages/club/club_talk.h"
 
 #include "calendar/game_controller.h"
+#include "career/desk/club_health.h"
 #include "competitions/competition_manager.h"
 #include "competitions/cups/two_legged_tie.h"
 #include "messages/club/injury_reports.h"
@@ -92,6 +93,15 @@ void CountMatchesWithoutWin(const AfterMatch& after)
         AskIfFresh(Question::PressConfTeamPoorLastFew);
 }
 
+/// Content as the home screen has them.
+bool AreFansContent()
+{
+    const UserMoraleData& mood = User().userMoraleData;
+    const float least =
+        HasHiredManager() ? std::min(mood.fansConfidenceInYou, mood.fansConfidenceInManager) : mood.fansConfidenceInYou;
+    return ClubHealth::OfConfidence(static_cast<int>(least)) == ClubHealth::Health::Good;
+}
+
 /// Every eighth match, board, fans and press look at the last six.
 void ReviewForm(Club& club)
 {
@@ -103,7 +113,8 @@ void ReviewForm(Club& club)
     if (points < 5)
     {
         AskAtNextMatch(Question::Points2);
-        Print(Headline::FansUnrest);
+        if (!AreFansContent())
+            Print(Headline::FansUnrest);
     }
     else if (points <= 7 && Random::Between(1, 99) <= 40)
         AskAtNextMatch(Random::Between(1, 99) <= 50 ? Question::Points1 : Question::Points3);
