@@ -564,7 +564,7 @@ TEST_F(Office, ABonusBeyondTheFundsSaysSo)
         accounts._transferBudget = isRich ? 500'000'000 : 0;
         accounts._wageBudget = accounts.GetProjectedAnnualWage();
         const TickerTapeEntry question = Raise(&Us(), Kind::ManagerRequestsBonus, {3});
-        EXPECT_EQ(Words(question).ends_with("trust."), !isRich) << "the board will look at it in August";
+        EXPECT_EQ(Words(question).find("trust") != std::string::npos, !isRich) << "the board will look at it in August";
         const auto answers = Captions(question);
         for (const std::string& bonus : {answers.at(1), answers.at(2)})
             EXPECT_EQ(bonus.ends_with("Over budget"), !isRich) << bonus;

@@ -204,7 +204,7 @@ constinit const Rows kBackroom = {
     Row(YouthScoutSquadFull, Who::Scout),
 
     Row(AcademyFacilitiesPoor, Who::Academy).Accept(GoToStadium),
-    Row(AcademyManagerRemind, Who::Academy).Accept(ShowCardOf<StaffType::AcademyManager>),
+    Row(AcademyManagerRemind, Who::Academy).Opens(Show::YouthAcademy),
     Row(YouthIntake, Who::Academy).Gladly().With(Number<1>).Opens(Show::YouthAcademy),
     Row(YouthPlayersForFirstTeam, Who::Academy).Gladly().Text(PraiseOfScholars).With(ScholarsNamed).Opens(Show::YouthAcademy),
     Row(U23ManagerHired, Who::Academy).Gladly().Text("u23ManagerHired"),
