@@ -281,6 +281,14 @@ TEST_F(Accounts, HaveOwnersWhoDontLetADebtGrowForEver)
     EXPECT_EQ(accounts->_balance, -5 * accounts->GetThreshold());
 }
 
+TEST_F(Accounts, UseUpWhatARelegatedClubIsPaidOnlyAsSeasonsPass)
+{
+    accounts->SetSupplementaryPayment(30'000'000);
+    accounts->CalculateBudgets(BudgetsFor::NewSeason);
+    accounts->CalculateBudgets(BudgetsFor::RestOfSeason); // the owner has thought of another target
+    EXPECT_EQ(accounts->_supplementaryMoney, 18'000'000);
+}
+
 TEST_F(Accounts, MoveBudgetsWithTheBoardsHopesAndTheUsersRequests)
 {
     GiveUser(*club, UserRole::Director);

@@ -29,8 +29,10 @@ void FinanceController::CalculateBudgets(BudgetsFor purpose)
 {
     constexpr float kParachuteUsedUpInASeason = 12'000'000;
     if (purpose == BudgetsFor::NewSeason)
+    {
         StartNewSeason();
-    _supplementaryMoney = std::max(_supplementaryMoney - kParachuteUsedUpInASeason, 0.0f);
+        _supplementaryMoney = std::max(_supplementaryMoney - kParachuteUsedUpInASeason, 0.0f);
+    }
 
     const float expectations =
         GetExpectationsModifier(_parentClub->GetExpectedFinish(), purpose == BudgetsFor::AnyClubJob);

@@ -120,6 +120,7 @@ void PurchaseCoinsPopUp::RefreshExchanges()
     const int coins = User().GetCoinBalance(), limit = User().GetCoinLimit();
     screen["limit"].Term("WalletCoinsOfLimit", coins, limit).Value(coins, limit);
     screen["boosts"].Show(MyClub() && User().userRole != UserRole::Chairman);
+    screen["achievements"].Show(!User().playingAnyClubMode); // there are none at a job that he could simply choose
     screen["offline"].Show(!OnlineService::Get().IsLoggedIn());
     screen["coinOffers"].Rows(Exchange::CoinsForPoints(), [this](View row, Exchange::Rate rate) {
         const int fitting = Exchange::CoinsThatFit(rate.amount);
