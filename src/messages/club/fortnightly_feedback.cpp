@@ -232,7 +232,9 @@ bool JudgeManager(const Fortnight& now)
                           now.club._leagueInfo.played >= kMatchesThatSaySomething;
     if (isLosing && aboveClub <= -2 && now.manager._personality == kControlling)
     {
-        const Player* rebel = now.AnyOfFirstTeam();
+        constexpr float kHappy = 71; // as his page says above it
+        const Player* rebel = OneOf(
+            Those(now.squad.GetFirstStringPlayers(), [](const Player* player) { return player->_morale <= kHappy; }));
         return rebel &&
                Concludes(assistant, PlayerDislikesManager, HasHiredManager() ? "ManagerProfile" : nullptr, rebel->_pID);
     }
