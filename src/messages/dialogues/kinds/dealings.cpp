@@ -230,8 +230,10 @@ std::string WhatEndingLoanCosts(const Talk& talk)
     const Player& player = AnyPlayer(talk.param1);
     if (!LoanDesk::CanRecall(player))
         return Utils::StringFormat(engine::Terms::Get("returnplayerfee"), MoneyText(talk.param2));
-    const std::string question = Utils::StringFormat(engine::Terms::Get("LoanRecallQuestion"), SpokenName(player),
-                                                     MoneyText(player.WageAtOwnClub() - player.OwnersShareOfWage()));
+    const int borrowersShare = player.WageAtOwnClub() - player.OwnersShareOfWage(); // a scholar has no wage of ours
+    const std::string question =
+        Utils::StringFormat(engine::Terms::Get(borrowersShare > 0 ? "LoanRecallQuestion" : "LoanRecallCostsNothing"),
+                            SpokenName(player), MoneyText(borrowersShare));
     return TransferMarket::IsOpen() ? question
                                     : engine::Terms::Join(question, engine::Terms::Get("LoanNotAgainUntilWindow"));
 }
