@@ -21,7 +21,7 @@ void TellUserOfNewWages(const Club& club)
     if (newLevel < oldLevel)
         tell(MailType::PromotionWageRise, club._tier == 1 ? 50 : 20);
     else if (newLevel > oldLevel)
-        tell(MailType::RelegationWageFall, club._lastTier == 1 ? 50 : 19);
+        tell(MailType::RelegationWageFall, club._lastTier == 1 ? 50 : 20);
 }
 
 /// Who can't play on after an injury may stay in football, on the staff of some club.
