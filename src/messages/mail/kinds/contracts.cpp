@@ -59,6 +59,34 @@ std::string HisCondition(const Mail& mail)
     return isOurPlayer && PlayerContracts::WantsMoreFootball(ThePlayer(mail)) ? Phrase("MailWantsToPlayMore") : "";
 }
 
+template <class Person>
+Date LastDayToRenew(const Person& person)
+{
+    return DateManager::gameDate.AddDays(person.GetRemainingContractDays() - person.GetDaysToContractDeadline());
+}
+std::string TooLateAfter(Date day)
+{
+    return day < DateManager::gameDate ? "" : Phrase("MailTooLateAfter", Utils::ToDateString(day, "d MMMM"));
+}
+
+std::string HisConditionAndLastDay(const Mail& mail)
+{
+    if (!PersonIsUnderOurContract(mail))
+        return "";
+    const Date day = mail._playerID < 0 ? LastDayToRenew(TheStaff(mail)) : LastDayToRenew(ThePlayer(mail));
+    return engine::Terms::Join(HisCondition(mail), TooLateAfter(day));
+}
+
+/// For the first of them.
+std::string LastDayForListed(const Mail& mail)
+{
+    std::vector<Date> days;
+    for (const Player* player : ListedPlayers(mail))
+        if (player->HomeClub() == &OurClub())
+            days.push_back(LastDayToRenew(*player));
+    return days.empty() ? "" : TooLateAfter(std::ranges::min(days));
+}
+
 /// A manager or head coach hears only of those whose contracts are his business.
 std::string WhomClubKeeps(const Mail&) { return IsFootballRole(User().userRole) ? "" : Phrase("MailClubKeepsSupport"); }
 
@@ -162,9 +190,10 @@ constexpr Rows kContracts = {
     Advice(ManagerNoPlayerDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
     Advice(ManagerNoNewStaffDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
 
-    Row(PlayerWantsDeal, From::Agent, kRequest).With(PersonName).Adds(HisCondition)
+    Row(PlayerWantsDeal, From::Agent, kRequest).With(PersonName).Adds(HisConditionAndLastDay)
         .When(PersonIsUnderOurContract).Leave().Opens("ViewProfile", Profile),
-    Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Shows(Card::Players),
+    Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Adds(LastDayForListed)
+        .Shows(Card::Players),
     Row(PlayeDoesntWantDeal, From::Agent, kRunningOut).Gravely().With(PersonName),
     Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Gravely().Text("E_PlayerWon'tRenewGameTime").With(PersonName),
     Row(PlayerUnhappyNoDeal, From::Agent, kAboutOurMan).Gravely().With(PersonName),
