@@ -157,7 +157,7 @@ constexpr Rows kRecruitment = {
     Candidates(TransferTargets, From::Recruiter, "E_KeyTargets").TextForManager("E_KeyTargetsScout").With(PositionsWanted)
         .Adds(SomeAreTooDear),
     Candidates(AgentPlayerOffers, From::UsersAgent, "Transfer Targets"),
-    Candidates(AgentplayersExpiring, From::UsersAgent, "Transfer Targets"),
+    Candidates(AgentplayersExpiring, From::UsersAgent, "Transfer Targets").TextForCoach("E_AgentplayersExpiringCoach"),
     Candidates(AgentplayersUnhappy, From::UsersAgent, "Transfer Targets"),
     Row(AgentPlayerOffer, From::Agent, kAboutTarget).With(PlayerName),
 
