@@ -236,6 +236,12 @@ TEST_F(FromProfile, BetweenTheWindowsOnlyAPlayerWhoIsLeavingCanBeSpokenTo)
 
     EndContract(target, 2027);
     target.SetWontRenewContract();
+    for (const int rank : {20, 2})
+    {
+        mine._leagueRank = rank;
+        EXPECT_EQ(PlayerApproach::Standing(target).term == "DealScoutFirst", rank == 2)
+            << "no report is worth its price if he would wait all the same";
+    }
     EXPECT_STREQ(PlayerApproach::Approach(target).term, "RegisterInterest");
     Approach();
     EXPECT_TRUE(TransferMarket::HasInterest(&target) && TransferMarket::IsShortlisted(&target));

@@ -447,7 +447,8 @@ Sentence Standing(Player& player)
         return {};
     if (const Sentence agreed = PreContractOf(player); !agreed.term.empty())
         return agreed;
-    if (IsPreContractPeriod(player) && CanTakePreContracts() && !IsKnownForPreContract(player))
+    if (IsPreContractPeriod(player) && CanTakePreContracts() && !IsKnownForPreContract(player) &&
+        WouldAgreeInAdvance(player)) // else the report would be for nothing
         return {"DealScoutFirst"};
     if (TransferMarket::HasInterest(&player))
         return {"DealInterest"};
