@@ -1,4 +1,5 @@
 #include "calendar/game_controller.h"
+#include "career/jobs/job_application.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/league.h"
 #include "messages/newspaper.h"
@@ -49,6 +50,8 @@ void GameController::LookAhead(Date today)
         TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::AdvisorBudgetDeadline, "", "ButtonOkay");
     if (MyClub())
         LookAtNextMatch(today);
+    else if (JobApplication::AreBoardsSeeingAnybody())
+        haltAdvancement = true; // these few days of the year are his best chance
 }
 
 void GameController::AskForTrainingTimes(Date today)
