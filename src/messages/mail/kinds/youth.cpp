@@ -97,6 +97,13 @@ bool IsOurScholar(const Mail& mail) { return ThePlayer(mail).IsAcademyPlayer() &
 bool WeHaveASay(const Mail& mail) { return !TransferMarket::DoEPRRulesApply(&OurClub(), &TheClub(mail)); }
 Values RulesOfApproach(const Mail& mail) { return {Phrase(WeHaveASay(mail) ? "E_NoEPRtext" : "E_EPRtext")}; }
 
+/// What doesn't reach the funds.
+std::string BoardsShare(const Mail& mail)
+{
+    const int kept = mail._value1 - OurClub()._financeController->GetReinvestedPart(mail._value1);
+    return kept > 0 ? Phrase("MailBoardsShare", MoneyText(kept)) : "";
+}
+
 void LetScholarGo(Mail& mail)
 {
     Player& scholar = ThePlayer(mail);
@@ -173,7 +180,7 @@ constexpr Rows kYouth = {
     TermsForBoy(AcadPlayerOurApproachEPR),
     Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayersFullName}).Gravely().With(BoysClubName, PlayerName),
     Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayersFullName})
-        .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).When(IsOurScholar)
+        .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).Adds(BoardsShare).When(IsOurScholar)
         .Back({.caption = "Reject", .consequence = KeepScholar, .removesMail = true, .condition = WeHaveASay})
         .Accept("MailLetHimGo", LetScholarGo),
     Row(AcadPlayInDemand, From::Agent, {"EH_NewContractRequest-{0}", PlayersFullName}).With(PlayerName),
