@@ -126,7 +126,7 @@ void LetBoardMakeOffer(Staff& candidate, StaffType role)
     else if (StateOfOurBid(candidate) == StaffTransferState::wagesProposed)
         ShowWaitingForResponseWarning(candidate);
     else
-        TickerTapeList::NewMessage(club, TickerTapePanelType::DirectorBidMadeFreeStaff, "", "ButtonOkay",
+        TickerTapeList::NewMessage(club, TickerTapePanelType::DirectorBidMadeFreeStaff, "No Thanks", "ButtonOkay",
                                    TickerTapeList::kFirst, candidate._staffID, wage, static_cast<int>(role));
 }
 }

@@ -150,15 +150,18 @@ void StaffTransferMarket::ProcessOffers()
 }
 
 /// In years: the better he is for the club, the longer.
-int StaffTransferMarket::GetStaffHireTermForAIClub(const Staff& staff, Club& club, StaffType role)
+int StaffTransferMarket::GetLongestHireTerm(const Staff& staff, Club& club, StaffType role)
 {
     const float aboveClub = staff.GetRatingForRole(role) - static_cast<float>(club.GetClubRating());
-    const int draw = Random::Between(1, 99);
-    if (aboveClub > 4)
-        return draw > 49 ? 4 : 3;
-    if (aboveClub > 2)
-        return draw > 49 ? 3 : 2;
-    return aboveClub >= 0 || draw >= 40 ? 2 : 1;
+    return aboveClub > 4 ? 4 : aboveClub > 2 ? 3 : 2;
+}
+
+int StaffTransferMarket::GetStaffHireTermForAIClub(const Staff& staff, Club& club, StaffType role)
+{
+    const int longest = GetLongestHireTerm(staff, club, role), draw = Random::Between(1, 99);
+    const bool isBelowClub = staff.GetRatingForRole(role) < static_cast<float>(club.GetClubRating());
+    const bool isShort = longest > 2 ? draw <= 49 : isBelowClub && draw < 40;
+    return isShort ? longest - 1 : longest;
 }
 
 void StaffTransferMarket::InformMyClubIfNeeded(const Club* joined, bool userBid, Staff& staff)

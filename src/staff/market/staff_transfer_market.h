@@ -53,6 +53,7 @@ public:
     static bool MakeOffer(Staff* staff, const StaffTransferOffer& offer);
     static void ProcessOffers();
     static void ProcessOffersForMyStaff();
+    static int GetLongestHireTerm(const Staff& staff, Club& club, StaffType role);
     static int GetStaffHireTermForAIClub(const Staff& staff, Club& club, StaffType role);
     static void InformMyClubIfNeeded(const Club* joined, bool userBid, Staff& staff);
     /// He was hired outside the market: the clubs that wait for his answer search on.

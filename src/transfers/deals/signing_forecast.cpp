@@ -15,13 +15,21 @@
 
 #include <algorithm>
 
-namespace
-{
-SigningCost CostOfContract(int wage, int years, int signingOnFee, int agent)
+static SigningCost CostOfContract(int wage, int years, int signingOnFee, int agent)
 {
     return {std::int64_t{FinanceController::GetAgentFee(wage, years, agent)} + signingOnFee, wage};
 }
 
+SigningCost CostOf(const StaffTransferOffer& offer, Staff& staff)
+{
+    const int years = offer.yearsFromOne > 0 ? offer.yearsFromOne - 1
+                                             : StaffTransferMarket::GetLongestHireTerm(staff, *offer._club, offer.role);
+    const int signingOnFee = FinanceController::GetSigningOnFee(offer._wageAmount, years, staff.GetClub() != nullptr);
+    return CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&staff)).WithFee(offer._feeAmount);
+}
+
+namespace
+{
 SigningCost CostOfRenewal(int wage, int present, int years, int signingOnFee, int agent)
 {
     const int fee = signingOnFee < 1 ? FinanceController::GetSigningOnFee(wage, years, false) : signingOnFee;
@@ -38,13 +46,6 @@ SigningCost CostOf(const PlayerTransferOffer& offer, Player& player)
                                  : ContractTerms::GetUsualSigningOnFee(52.0f * years * offer._wageAmount);
     const int fee = player.GetClub() ? TransferMarket::GetLastPlayerBidAmount(&player) : 0;
     return CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&player)).WithFee(fee);
-}
-
-SigningCost CostOf(const StaffTransferOffer& offer, Staff& staff)
-{
-    const int years = std::max(offer.yearsFromOne - 1, 0);
-    const int signingOnFee = FinanceController::GetSigningOnFee(offer._wageAmount, years, staff.GetClub() != nullptr);
-    return CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&staff)).WithFee(offer._feeAmount);
 }
 
 template <class List>

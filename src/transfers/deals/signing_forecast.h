@@ -7,10 +7,13 @@
 class Player;
 class Staff;
 struct Sentence;
+struct StaffTransferOffer;
 
 /// What a newcomer's contract costs, before his agent has said a word. The talks with him will open on the same
 /// figures.
 SigningCost LikelyCostOfContract(Player& player);
+/// At most: unless they were talked over, his years are settled only when he signs.
+SigningCost CostOf(const StaffTransferOffer& offer, Staff& staff);
 /// What a longer contract for one of the user's own costs, beside the wage that he has now. A signing-on fee below 1 is
 /// the usual one.
 SigningCost CostOfRenewal(Player& player, int wage, int years, int signingOnFee = -1);

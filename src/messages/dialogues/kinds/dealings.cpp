@@ -290,15 +290,29 @@ void BoardBidsForPlayer(Talk& talk)
 }
 
 /// The parameters are the man, his wage and his role.
+StaffTransferOffer OfferToStaff(const Talk& talk)
+{
+    StaffTransferOffer offer(OurClub(), static_cast<StaffType>(talk.param3), nullptr);
+    offer._wageAmount = talk.param2;
+    offer._feeAmount = StaffTransferMarket::GetLastPlayerBidAmount(&AnyStaff(talk.param1));
+    return offer;
+}
+
+std::string WhatBoardWouldOfferStaff(const Talk& talk)
+{
+    const SigningCost cost = CostOf(OfferToStaff(talk), AnyStaff(talk.param1));
+    const std::string price =
+        Utils::StringFormat(engine::Terms::Get("BoardOfferCosts"), MoneyText(Money::Held(cost.Total())));
+    const std::string caution = cost.IsOverFunds() ? CautionOfCost(cost).Text() : "";
+    return engine::Terms::Join(engine::Terms::Join(engine::Terms::Get("DirectorBidMadeFree"), price), caution);
+}
+
 void BoardBidsForStaff(Talk& talk)
 {
     Staff& staff = AnyStaff(talk.param1);
-    const auto role = static_cast<StaffType>(talk.param3);
-    StaffTransferOffer offer(OurClub(), role, nullptr);
-    offer._wageAmount = talk.param2;
-    offer._feeAmount = StaffTransferMarket::GetLastPlayerBidAmount(&staff);
+    const StaffTransferOffer offer = OfferToStaff(talk);
     StaffTransferMarket::MakeOffer(&staff, offer);
-    StaffTransferMarket::PlayerWagesProposed(staff, false, role);
+    StaffTransferMarket::PlayerWagesProposed(staff, false, offer.role);
     TransferMarket::PlayerOrStaffOfferMade();
 }
 
@@ -406,7 +420,7 @@ constinit const Rows kDealings = {
 
     Row(DirectorBidMade, Who::Board).Says(WhatBoardWouldBid).Accept(BoardBidsForPlayer),
     Row(DirectorBidMadeFree, Who::Board).Says(WhatBoardWouldOffer).Accept(BoardBidsForPlayer),
-    Row(DirectorBidMadeFreeStaff, Who::Board).Text("DirectorBidMadeFree").Accept(BoardBidsForStaff),
+    Row(DirectorBidMadeFreeStaff, Who::Board).Says(WhatBoardWouldOfferStaff).Accept(BoardBidsForStaff),
     Row(TalkToAgent, Who::Board).Text("DirectorBidMadeFree"),
     Row(TransferlistingRefDir, Who::Board),
     Row(DirectorRefusedKeep, Who::Board),
