@@ -26,6 +26,7 @@
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_slots.h"
@@ -438,7 +439,7 @@ void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyCl
     }
     if (!IsFootballRole(userRole))
         JobManager::UpdateJobs(false);
-    if (club)
+    if (club && !IsFirstDayOfSeason(DateManager::gameDate)) // that day ends with the new season's fixtures, these too
         FixtureManager::GenerateFriendlies(club);
     LookForTodaysMatch();
     User().diary.UpdateForNewFixtures();

@@ -114,6 +114,20 @@ TEST_F(UserJob, BringsTheSquadBackFromItsHolidaysBeforeAnEarlyFriendly)
     }
 }
 
+TEST_F(UserJob, ArrangesFriendliesUnlessTheNewSeasonIsAboutToBringThem)
+{
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
+    for (const int rating : {62, 70, 73})
+        AddRatedClub(rating, rating)._tier = 5;
+    for (const int day : {7, 9}) // a season ends only when no match is left
+    {
+        DateManager::SetDate(Date(2027, 6, day));
+        Employ(old, 300, 70);
+        controller->SetClub(&next, 3, UserRole::Manager);
+        EXPECT_EQ(FixtureManager::GetAllFixturesForClub(&next).empty(), day == 7) << day;
+    }
+}
+
 TEST_F(UserJob, MovesANameTowardsTheNewClub)
 {
     Club &old = AddRatedClub(1, 70), &bigger = AddRatedClub(2, 80), &equal = AddRatedClub(3, 70);
