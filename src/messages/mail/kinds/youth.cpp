@@ -97,9 +97,11 @@ bool IsOurScholar(const Mail& mail) { return ThePlayer(mail).IsAcademyPlayer() &
 bool WeHaveASay(const Mail& mail) { return !TransferMarket::DoEPRRulesApply(&OurClub(), &TheClub(mail)); }
 Values RulesOfApproach(const Mail& mail) { return {Phrase(WeHaveASay(mail) ? "E_NoEPRtext" : "E_EPRtext")}; }
 
-/// What doesn't reach the funds.
+/// What doesn't reach the funds. A chairman keeps all of it.
 std::string BoardsShare(const Mail& mail)
 {
+    if (User().userRole == UserRole::Chairman)
+        return "";
     const int kept = mail._value1 - OurClub()._financeController->GetReinvestedPart(mail._value1);
     return kept > 0 ? Phrase("MailBoardsShare", MoneyText(kept)) : "";
 }
