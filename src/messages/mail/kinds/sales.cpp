@@ -114,6 +114,18 @@ std::string SharesOfFee(const Mail& mail)
     const int agents = FinanceController::GetAgentFee(fee, Utils::GetAgent(&ThePlayer(mail)));
     return Phrase("MailSharesOfFee", MoneyText(SellingTalks::BoardsPartOf(fee)), MoneyText(agents));
 }
+/// The same under a letter from the club that wants him. An owner gets it all.
+std::string OfficeOnShares(const Mail& mail)
+{
+    const int fee = FeeOffered(mail), boards = MyClub() ? SellingTalks::BoardsPartOf(fee) : 0;
+    return boards > 0 ? Phrase("MailOfficeOnShares", MoneyText(boards),
+                               MoneyText(FinanceController::GetAgentFee(fee, Utils::GetAgent(&ThePlayer(mail)))))
+                      : "";
+}
+std::string BeforeHeAnswers(const Mail& mail)
+{
+    return engine::Terms::Join(OfficeOnShares(mail), BoardMaySell<1>(mail));
+}
 std::string BeforeDirectorHaggles(const Mail& mail)
 {
     return engine::Terms::Join(SharesOfFee<4>(mail), BoardMaySell<4>(mail));
@@ -235,9 +247,9 @@ constexpr Rows kSales = {
     Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
         .Adds(BeforeHeRefuses).When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
-        .Adds(BoardMaySell<1>).When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
+        .Adds(BeforeHeAnswers).When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
-        .WithSquadReport().When(BidStands).Decline("Reject").Accept(kTakesOffer),
+        .WithSquadReport().Adds(OfficeOnShares).When(BidStands).Decline("Reject").Accept(kTakesOffer),
     Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
     Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonsFullName}).With(ClubName, Sweetener, PersonName, Sum<5>)
         .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),
