@@ -134,15 +134,18 @@ bool SellingTalks::IsDealOff()
 
 int SellingTalks::GetActualOffer() const { return Utils::RoundFigure(currentBidAmount.amount); }
 
-/// A chairman keeps all of it.
 int SellingTalks::GetBoardsCut() const
 {
-    if (!_myClub || currentState == TransferOfferState::introPause || User().userRole == UserRole::Chairman)
+    if (!_myClub || currentState == TransferOfferState::introPause)
         return 0;
     return BoardsPartOf(GetActualOffer());
 }
 
-int SellingTalks::BoardsPartOf(int fee) { return fee - MyClub()->_financeController->GetReinvestedPart(fee); }
+/// A chairman keeps all of it.
+int SellingTalks::BoardsPartOf(int fee)
+{
+    return User().userRole == UserRole::Chairman ? 0 : fee - MyClub()->_financeController->GetReinvestedPart(fee);
+}
 
 std::optional<int> SellingTalks::GetBetterLowerPrice() const
 {

@@ -11,6 +11,7 @@
 #include "squad/squad_controller.h"
 #include "squad/youth/newcomers.h"
 #include "squad/youth/youth_manager.h"
+#include "transfers/deals/selling_talks.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
@@ -102,7 +103,7 @@ std::string BoardsShare(const Mail& mail)
 {
     if (User().userRole == UserRole::Chairman)
         return "";
-    const int kept = mail._value1 - OurClub()._financeController->GetReinvestedPart(mail._value1);
+    const int kept = MyClub() ? SellingTalks::BoardsPartOf(mail._value1) : 0;
     return kept > 0 ? Phrase("MailBoardsShare", MoneyText(kept)) : "";
 }
 
