@@ -1,6 +1,7 @@
 #include "messages/newspaper.h"
 
 #include "calendar/shipped_game.h"
+#include "competitions/cups/two_legged_tie.h"
 #include "engine/core/enum_names.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
@@ -151,6 +152,30 @@ TEST_F(PaperRound, AsksTheCaptainWhileACaretakerIsInCharge)
     us._staffController->Fire(us.GetStaffMember(StaffType::Manager));
     EXPECT_THAT(quoted(), testing::HasSubstr("A.Player1"));
     EXPECT_EQ(onTheBrink(), "The caretaker on the brink");
+}
+
+TEST_F(PaperRound, TellsAfterASecondLegWhoGoesOn)
+{
+    Club& them = AddClub(2);
+    std::array<Fixture*, 2> legs{};
+    for (int i = 0; i < 2; ++i)
+    {
+        auto leg = std::make_unique<Fixture>();
+        legs[i] = leg.get();
+        leg->_fixtureType = FixtureType::Playoffs;
+        leg->SetMatchDate(DateManager::gameDate.AddDays(i - 8));
+        FixtureManager::AddFixture(std::move(leg), true);
+    }
+    DrawTie(*legs[0], *legs[1], &us, &them);
+    for (Fixture* leg : legs)
+        leg->_played = true;
+    const auto headline = [&](int ourLead) {
+        (ourLead > 0 ? legs[0]->_homeScore : legs[0]->_awayScore) = 2;
+        (ourLead > 0 ? legs[0]->_awayScore : legs[0]->_homeScore) = 0;
+        return FrontPage::Of({Headline::Draw, them._clubID, -1, legs[1]->_gameID}).headline;
+    };
+    EXPECT_EQ(headline(2), "Club 1 win on aggregate") << "the goalless second leg is no news";
+    EXPECT_EQ(headline(-2), "Club 1 lose on aggregate");
 }
 
 TEST_F(PaperRound, RemembersNoWinOfANewClubThatHasYetToWin)

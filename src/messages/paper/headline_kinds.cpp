@@ -1,6 +1,7 @@
 #include "messages/paper/story.h"
 
 #include "competitions/competition_manager.h"
+#include "competitions/cups/two_legged_tie.h"
 #include "competitions/leagues/league.h"
 #include "messages/row_index.h"
 #include "world/records/club.h"
@@ -217,11 +218,15 @@ Line BlameForDefeat(const Story& story)
     return kAngles[story.angle];
 }
 
-/// A thrashing, a shoot-out or a shower of goals is the news, whoever was expected to win.
+/// A thrashing, a shoot-out or a shower of goals is the news, whoever was expected to win. After a second leg it is who
+/// goes on.
 Line ByScore(const Story& story, const char* usual)
 {
     constexpr int kThrashing = 4, kManyGoals = 6;
     const Fixture& match = MatchOf(story);
+    if (const Club* winner = match.IsSecondLegMatch() ? DecideTie(match).winner : nullptr;
+        winner && !match.WentToPenalties())
+        return {winner == &dialogue::OurClub() ? "NewsHeadlineTieWon" : "NewsHeadlineTieLost", Us};
     const int goals = match.HomeGoals() + match.AwayGoals(), margin = std::abs(match.HomeGoals() - match.AwayGoals());
     const bool isWon = match.GetWinner() == &dialogue::OurClub();
     return {match.WentToPenalties()              ? isWon ? "NewsHeadlineWinOnPenalties" : "NewsHeadlineLoseOnPenalties"
