@@ -101,7 +101,7 @@ void SeasonReview::Hold()
         Say(Dialogue::EndSeasonReviewBadge, badge);
     if (const std::optional<int> target = GetMissedMajorCupTarget())
         Say(Dialogue::EndSeasonReviewCupTargetMissed, *target);
-    if (GetMidSeasonTakeOverConsolationPoints() > 0)
+    if (!HasHitTarget() && GetMidSeasonTakeOverConsolationPoints() > 0)
         Say(Dialogue::EndSeasonReviewMidSeasonStart);
     if (!_club.IsCustomClub())
         Say(Dialogue::EndSeasonReviewSummary);
