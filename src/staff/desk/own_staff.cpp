@@ -43,13 +43,19 @@ bool OwnStaff::CanBeTrained(const Staff& member)
 }
 
 /// No course takes a man far beyond the level of the players with whom he works.
-void OwnStaff::OnClickTraining(Staff& member)
+const char* OwnStaff::ObstacleToCourse(const Staff& member)
 {
     constexpr int kOldestStudent = 58, kBestStudent = 85, kAheadOfClub = 5;
     if (member.GetAge() > kOldestStudent || member.IsRetiring())
-        TickerTapeList::ShowWarning(&member, Desk::Words("StaffToOld"));
-    else if (member.GetRating() > std::min(kBestStudent, MyClub()->GetClubRating() + kAheadOfClub))
-        TickerTapeList::ShowWarning(&member, Desk::Words("StaffNoTraining"));
+        return "StaffToOld";
+    return member.GetRating() > std::min(kBestStudent, MyClub()->GetClubRating() + kAheadOfClub) ? "StaffNoTraining"
+                                                                                                 : nullptr;
+}
+
+void OwnStaff::OnClickTraining(Staff& member)
+{
+    if (const char* obstacle = ObstacleToCourse(member))
+        TickerTapeList::ShowWarning(&member, Desk::Words(obstacle));
     else
         TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::TrainingConf, "Cancel", "ButtonOkay",
                                    TickerTapeList::kFirst, member._staffID);

@@ -16,6 +16,7 @@ bool IsOwn(const Staff& person);
 bool IsEmployee(const Staff& person);
 
 bool CanBeTrained(const Staff& member);
+const char* ObstacleToCourse(const Staff& member);
 void OnClickTraining(Staff& member);
 
 /// Only an unhappy man needs it.

@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "goals/store/coaching_badge.h"
 #include "staff/contract_terms.h"
+#include "staff/desk/own_staff.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/signing_forecast.h"
 #include "world/records/club.h"
@@ -25,7 +26,6 @@ Staff& Student(const Talk& talk)
 }
 
 Values NextLicence(const Talk& talk) { return {Staff::GetNextQualification(Student(talk))}; }
-Values GainFromCourse(const Talk& talk) { return {Student(talk).GetStaffTrainingStatIncrease()}; }
 bool IsNotStudying(const Talk& talk) { return !TickerTapeList::IsStaffTrainingInProgress(&Student(talk)); }
 DialoguePrice PriceOfCourse(const Talk& talk) { return {StoreManager::GetStaffTrainingPrice(&Student(talk))}; }
 
@@ -46,7 +46,30 @@ int DaysOfCourse(const Staff& student)
     return CoachingBadge::GetBadgeTrainingTimeInDays(badge);
 }
 
-Values MonthsOfCourse(const Talk& talk) { return {DaysOfCourse(Student(talk)) / 30}; }
+constexpr int kDaysOfOrderedCourse = 60;
+
+std::string WhetherContractOutlasts(const Staff& student, int days, const char* warning)
+{
+    return student.GetRemainingContractDays() < days ? engine::Terms::Get(warning) : "";
+}
+
+/// How long it takes, and what speaks against it.
+Values MonthsOfCourse(const Talk& talk)
+{
+    const Staff& student = Student(talk);
+    const int days = DaysOfCourse(student);
+    const bool hasShorter =
+        days > kDaysOfOrderedCourse && OwnStaff::CanBeTrained(student) && !OwnStaff::ObstacleToCourse(student);
+    const std::string shorter = hasShorter ? engine::Terms::Get("CourseShorterFromPage") : "";
+    return {days / 30, shorter + WhetherContractOutlasts(student, days, "CourseOutlastsMyContract")};
+}
+
+Values GainFromCourse(const Talk& talk)
+{
+    const Staff& student = Student(talk);
+    return {student.GetStaffTrainingStatIncrease(),
+            WhetherContractOutlasts(student, kDaysOfOrderedCourse, "CourseOutlastsHisContract")};
+}
 
 void GrantCourse(Talk& talk)
 {
@@ -56,7 +79,7 @@ void GrantCourse(Talk& talk)
 
 void OrderCourse(Talk& talk)
 {
-    Enrol(Student(talk), 60);
+    Enrol(Student(talk), kDaysOfOrderedCourse);
     Dialogues::OnStaffDataChange.Raise();
 }
 
