@@ -73,6 +73,11 @@ Values OurBudget(const Talk&)
     return {MoneyText(Money::Sum(accounts.GetTotalWageBudget(), accounts.GetRemainingTransferBudget(true)))};
 }
 
+/// By how much the wages go beyond the budgets, if they do.
+int Shortage() { return std::max(-OurClub()._financeController->GetProjectedSurplusDeficit(), 0); }
+Values OurShortage(const Talk&) { return {MoneyText(Shortage())}; }
+const char* HowBudgetIsSet(const Talk&) { return Shortage() > 0 ? "BoardBudgetsSetBelowWages" : "BoardBudgetsSet"; }
+
 Values WhatIsLeft(const Talk& talk)
 {
     return {engine::Terms::Get(User().userRole == UserRole::Coach ? "TargetsMidSeasonCoach"
@@ -266,7 +271,7 @@ constinit const Rows kBoardOnTargets = {
     Row(BoardTargetsLateInSeason, Who::Board),
     Row(TargetsSetMidSeason, Who::Board).With(WhatIsLeft),
     Row(BoardBudgetsSetHC, Who::Board).With(OurBudget),
-    Row(BoardBudgetsSet, Who::Board).With(OurBudget).Accept(AgreeTargets).Decline(ObjectToTargets),
+    Row(BoardBudgetsSet, Who::Board).Text(HowBudgetIsSet).With(OurBudget, OurShortage).Accept(AgreeTargets).Decline(ObjectToTargets),
     Row(BoardTargetNotHappy, Who::Board).Buttons("NotEnoughBudget", "TargetsUnrealistic").Accept(Haggle),
     Row(BoardTargetNotHappyBudget1, Who::Board).Accept(AgreeTargets).Decline(ThreatenToResign),
     Row(BoardTargetNotHappyBudget2, Who::Board).Crossly().Accept(AgreeTargets).Decline(ThreatenToResign),

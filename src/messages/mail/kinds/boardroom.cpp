@@ -116,7 +116,12 @@ std::string PurchasesAhead(const Mail& mail)
 
 std::string LimitsOfBudget(const Mail& mail)
 {
-    return engine::Terms::Join(PurchasesAhead(mail), WarningOfSpendingAll(mail));
+    const int left = OurClub()._financeController->GetProjectedSurplusDeficit();
+    const UserRole role = User().userRole;
+    const std::string debts = left < 0 && (role == UserRole::Director || role == UserRole::Manager)
+                                  ? Phrase("BudgetBelowWages", MoneyText(-std::int64_t{left}))
+                                  : "";
+    return engine::Terms::Join(debts, engine::Terms::Join(PurchasesAhead(mail), WarningOfSpendingAll(mail)));
 }
 
 /// The third value is the balance that the season will end on, the fourth the overdraft.
