@@ -36,10 +36,13 @@ constexpr Verdict kOfObstacle[] = {
     {"JobsLicenceNeeded", "JobsLicenceWhy"},    {"RatingOfRequired", "JobsRatingWhy"},
     {"JobsNotLookingNow", "JobsNotLookingWhy"}, {"JobsManagerInPost", "PotentialJobText"},
 };
-constexpr Verdict kOfThinRecord = {"JobsRecordNeeded", "JobsRecordWhy"};
+constexpr Verdict kOfThinRecord = {"JobsRecordNeeded", "JobsRecordWhy"},
+                  kOfSettledPost = {"JobsManagerInPost", "JobsManagerInPostWhy"}; // and he can't do anything about it
 
 const Verdict& VerdictOn(const JobProspects& prospects)
 {
+    if (prospects.obstacle == JobProspects::Obstacle::ManagerInPost && !prospects.canPersuade)
+        return kOfSettledPost;
     return prospects.CanApply() && !prospects.hasRecord ? kOfThinRecord
                                                         : kOfObstacle[static_cast<int>(prospects.obstacle)];
 }
