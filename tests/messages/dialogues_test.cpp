@@ -513,6 +513,13 @@ TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
     EXPECT_THAT(Words(Raise(&Us(), Kind::ResignationRequestAccept, {Them()._clubID})), testing::HasSubstr("is safe"));
     EXPECT_THAT(Words(Raise(&Us(), Kind::ResignationRequestAccept)), testing::HasSubstr("the door is closed"));
 
+    for (const StaffType post : {StaffType::Manager, StaffType::HeadCoach})
+        EXPECT_EQ(Words(Raise(Utils::GetAgent(&Ours(post)), Kind::TerminateClientContractStaff,
+                              {Ours(post)._staffID, 500'000'000}))
+                          .find("over budget") != std::string::npos,
+                  post == StaffType::Manager)
+            << "for anybody else the board refuses";
+
     for (const bool isLeftToHim : {false, true})
     {
         User().leaveLoaningOutPlayersToStaff = isLeftToHim;

@@ -147,13 +147,16 @@ std::string WhatAgentAsks(const Talk& talk)
     return engine::Terms::Join(demand, Utils::FormatSafely(engine::Terms::Get("PayOffCountsAsFee"), sums));
 }
 
+/// Only a manager is paid off though the funds don't allow it.
 std::string WhatStaffsAgentAsks(const Talk& talk)
 {
     const std::string demand = WhatAgentAsks<MonthsLeftToStaff>(talk);
     const Staff& staff = OurStaff(talk.param1);
-    const bool isMissed =
-        talk.param2 > 0 && staff.GetStaffRole(true) == StaffType::Manager && WouldSackingCostTrust(staff);
-    return isMissed ? engine::Terms::Join(demand, engine::Terms::Get("SackingCostsTrust")) : demand;
+    if (talk.param2 <= 0 || staff.GetStaffRole(true) != StaffType::Manager)
+        return demand;
+    const SigningCost cost{.paidAtOnce = talk.param2, .newWages = -staff.Wage()};
+    return engine::Terms::Join(engine::Terms::Join(demand, cost.IsOverFunds() ? CautionOfCost(cost).Text() : ""),
+                               WouldSackingCostTrust(staff) ? engine::Terms::Get("SackingCostsTrust") : "");
 }
 
 void AgreeCompensation(Talk& talk) { StaffTransferMarket::PlayerBidMade(AnyStaff(talk.param1), talk.param2, true); }
