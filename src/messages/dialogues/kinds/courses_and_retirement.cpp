@@ -61,7 +61,7 @@ Values MonthsOfCourse(const Talk& talk)
     const bool hasShorter =
         days > kDaysOfOrderedCourse && OwnStaff::CanBeTrained(student) && !OwnStaff::ObstacleToCourse(student);
     const std::string shorter = hasShorter ? engine::Terms::Get("CourseShorterFromPage") : "";
-    return {days / 30, shorter + WhetherContractOutlasts(student, days, "CourseOutlastsMyContract")};
+    return {days / 30, WhetherContractOutlasts(student, days, "CourseOutlastsMyContract") + shorter};
 }
 
 Values GainFromCourse(const Talk& talk)
