@@ -59,7 +59,8 @@ void RemindOfContracts(Club& club, int month)
         TickerTapeList::NewMessage(scout, TickerTapePanelType::PrecontractScout, "NotNow", "PlayerSearch");
 }
 
-/// The poorer the user's club, the sooner somebody buys it.
+/// The poorer the user's club, the sooner somebody buys it; but nobody does a week before the season's review, which
+/// would judge the user for others and draw up new budgets.
 void CheckForNewOwner(Club& club)
 {
     const RUDUser& user = User();
@@ -67,7 +68,8 @@ void CheckForNewOwner(Club& club)
         user.userMessageData.BoardTakenOver)
         return;
     const float luck = Random::Real(1, 380);
-    if (luck < 1.5f * club._financeController->_financialHealth && !DateManager::IsFinalSeasonOfCareerMode())
+    if (luck < 1.5f * club._financeController->_financialHealth && DateManager::gameDate.Month() != May &&
+        !DateManager::IsFinalSeasonOfCareerMode())
         SetupNewBoard(club, -1);
 }
 
