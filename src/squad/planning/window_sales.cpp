@@ -103,7 +103,8 @@ void WindowPlan::PutPlayersUpForSale()
     sellProspects(prospectsToKeep - 1);
     NameThoseToGo();
 
-    if (DoesUserHandleListings(_club))
+    const bool mayBeCoachsWish = &_club == MyClub() && User().userRole == UserRole::Coach;
+    if (DoesUserHandleListings(_club) || mayBeCoachsWish)
         return;
     std::ranges::for_each(_surplus, TakeOffTheList);
     std::ranges::for_each(_prospects, TakeOffTheList);
