@@ -227,6 +227,19 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
     }
 }
 
+TEST_F(SquadPlanning, WhomACoachHasListedStaysOnTheList)
+{
+    Club& club = AddSettledTeam(1);
+    Player& boy = AddExtra(club, 60, 19);
+    for (const UserRole role : {UserRole::Coach, UserRole::Director})
+    {
+        GiveUser(club, role);
+        boy.TransferListPlayer(1'000);
+        Plan(club, role == UserRole::Coach ? kMidJuly : Date(2026, 8, 27));
+        EXPECT_EQ(boy.IsTransferListed(), role == UserRole::Coach);
+    }
+}
+
 TEST_F(SquadPlanning, NoManagerAdvisesToSellAManWhomHeCountsOn)
 {
     Club& club = AddSettledTeam(1);
