@@ -72,6 +72,15 @@ ContractTerms::Range ContractTerms::GetDesiredPlayerTerms(const Player& player)
     return range;
 }
 
+/// Stars and the young sign for longer.
+ContractTerms::Range ContractTerms::GetClubsPlayerTerms(const Player& player)
+{
+    const int age = player.GetAge();
+    if (player.IsStarPlayer())
+        return age < 32 ? Range{3, 4} : age > 33 ? Range{1, 1} : Range{2, 2};
+    return age > 32 ? Range{1, 1} : Range{2, age < 22 ? 4 : 3};
+}
+
 int ContractTerms::GetAskedPlayerTerm(const Player& player)
 {
     const Range wanted = GetDesiredPlayerTerms(player);

@@ -30,6 +30,8 @@ public:
     /// At the user's club.
     static Range GetDesiredStaffTerms(const Staff& staff, StaffType role);
     static Range GetDesiredPlayerTerms(const Player& player);
+    /// Where a club signs him without talks.
+    static Range GetClubsPlayerTerms(const Player& player);
     /// The agent asks for no more and no less than his client wants.
     static int GetAskedPlayerTerm(const Player& player);
     /// A player's: a tenth of what the contract's wages come to.

@@ -38,9 +38,16 @@ SigningCost CostOfRenewal(int wage, int present, int years, int signingOnFee, in
     return cost;
 }
 
+/// A coach's board may give him the longest contract that clubs give without talks.
+int LikelyTerm(const Player& player)
+{
+    return User().userRole == UserRole::Coach ? ContractTerms::GetClubsPlayerTerms(player).maximum
+                                              : ContractTerms::GetAskedPlayerTerm(player);
+}
+
 SigningCost CostOf(const PlayerTransferOffer& offer, Player& player)
 {
-    const int years = offer.years >= 0 ? offer.years : ContractTerms::GetAskedPlayerTerm(player);
+    const int years = offer.years >= 0 ? offer.years : LikelyTerm(player);
     const int signingOnFee = offer.signingOnFee >= 0
                                  ? offer.signingOnFee
                                  : ContractTerms::GetUsualSigningOnFee(52.0f * years * offer._wageAmount);
@@ -60,7 +67,7 @@ SigningCost LikelyCostOfContract(Player& player)
 {
     int wage = 0, least = 0;
     player.GetNewMinimumAndAgentDemands(MyClub(), wage, least);
-    const int years = ContractTerms::GetAskedPlayerTerm(player);
+    const int years = LikelyTerm(player);
     return CostOfContract(wage, years, ContractTerms::GetUsualSigningOnFee(52.0f * years * wage),
                           Utils::GetAgent(&player));
 }

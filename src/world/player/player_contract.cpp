@@ -1,6 +1,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "messages/social_media_news.h"
+#include "staff/contract_terms.h"
 #include "transfers/pre_contract_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -119,17 +120,8 @@ bool Player::IsPlayerAttractedToNewContract() const
     return club && club == MyClub() && WhatKeepsFromRenewing(*this) == AgainstRenewal::Nothing;
 }
 
-/// Years of a new contract: stars and the young sign for longer.
 int Player::GetRandomTerm() const
 {
-    const int age = GetAge();
-    if (IsStarPlayer())
-    {
-        if (age < 32)
-            return engine::Random::Between(3, 4);
-        return age > 33 ? 1 : 2;
-    }
-    if (age > 32)
-        return 1;
-    return engine::Random::Between(2, age < 22 ? 4 : 3);
+    const ContractTerms::Range terms = ContractTerms::GetClubsPlayerTerms(*this);
+    return engine::Random::Between(terms.minimum, terms.maximum);
 }
