@@ -527,6 +527,17 @@ TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
                   engine::Terms::Get(isLeftToHim ? "LoantermQLeftToMe" : "LoantermQ"));
     }
 
+    for (const bool isHisToFill : {false, true})
+    {
+        User().userRole = UserRole::Coach;
+        User().hireMinorStaff = isHisToFill;
+        EXPECT_EQ(Words(Raise(Utils::GetAgent(&Ours(StaffType::Physiotherapist)), Kind::TerminateClientContractStaff,
+                              {Ours(StaffType::Physiotherapist)._staffID, 1'000}))
+                          .find("replace him at once") == std::string::npos,
+                  isHisToFill);
+    }
+    User().userRole = UserRole::Director;
+
     Us()._staffController->Fire(&Ours(StaffType::Manager));
     Staff& assistant = Ours(StaffType::AssistantManager1);
     for (const int lead : {-3, -2})

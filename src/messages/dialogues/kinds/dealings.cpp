@@ -14,6 +14,7 @@
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
+#include "staff/staff_controller.h"
 #include "transfers/deals/selling_talks.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
@@ -147,12 +148,22 @@ std::string WhatAgentAsks(const Talk& talk)
     return engine::Terms::Join(demand, Utils::FormatSafely(engine::Terms::Get("PayOffCountsAsFee"), sums));
 }
 
+/// By the day that he goes, unless the user has taken it over. Somebody for the business is never his to choose.
+bool DoesBoardReplaceAtOnce(StaffType role)
+{
+    return UserRunsFootball() && !User().hireMinorStaff && StaffController::IsSupportRole(role) &&
+           role != StaffType::CommercialManager;
+}
+
 /// Only a manager is paid off though the funds don't allow it.
 std::string WhatStaffsAgentAsks(const Talk& talk)
 {
     const std::string demand = WhatAgentAsks<MonthsLeftToStaff>(talk);
     const Staff& staff = OurStaff(talk.param1);
-    if (talk.param2 <= 0 || staff.GetStaffRole(true) != StaffType::Manager)
+    const StaffType role = staff.GetStaffRole(true);
+    if (DoesBoardReplaceAtOnce(role))
+        return engine::Terms::Join(demand, engine::Terms::Get("BoardReplacesStaffAtOnce"));
+    if (talk.param2 <= 0 || role != StaffType::Manager)
         return demand;
     const SigningCost cost{.paidAtOnce = talk.param2, .newWages = -staff.Wage()};
     return engine::Terms::Join(engine::Terms::Join(demand, cost.IsOverFunds() ? CautionOfCost(cost).Text() : ""),
