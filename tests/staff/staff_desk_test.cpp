@@ -156,6 +156,18 @@ TEST_F(StaffDesk, WhoeverLeftAPostToHisManagerHearsOfItBeforeHePaysForAManOfHisO
     EXPECT_EQ(isTold(), std::pair(false, false));
 }
 
+TEST_F(StaffDesk, NobodyReplacesABetterStandInUnawares)
+{
+    Staff& coach = AddWeakCoach();
+    Staff& standIn = *club.GetStaffMember(StaffType::HeadCoach);
+    for (const int lead : {-5, 5})
+    {
+        standIn.SetRating(coach.GetRating() + lead, StaffType::HeadCoach);
+        const std::string warning = Utils::StringFormat(Said("StaffStandInIsBetter"), standIn.GetRating());
+        EXPECT_EQ(std::ranges::count(StaffNotes::BoardReport(coach), warning, &StaffNotes::Finding::text), lead > 0);
+    }
+}
+
 TEST_F(StaffDesk, TheBoardWaitsForAnAnswerOnlyWhereAnOfferWasLeft)
 {
     Staff& assistant = AddStaff(2, &AddClub(77), StaffType::AssistantManager1, 77);

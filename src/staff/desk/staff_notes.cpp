@@ -52,6 +52,19 @@ Finding AgainstOurStyle(const Staff& candidate)
             Verdict::Bad};
 }
 
+/// Who stands in until somebody is appointed may be the better man, and stays if nobody is.
+int BetterStandInThan(const Staff& candidate)
+{
+    const StaffController& seats = *MyClub()->_staffController;
+    const StaffType role = BestRoleOf(candidate);
+    if (role == StaffType::Max || OwnStaff::IsOwn(candidate))
+        return 0;
+    const Staff* holder = MyClub()->GetStaffMember(seats.SeatFor(role));
+    const bool isBetter = holder && !StaffController::IsReal(holder) &&
+                          static_cast<float>(holder->GetRating()) > candidate.GetRatingForRole(role);
+    return isBetter ? holder->GetRating() : 0;
+}
+
 int PriceOfPersuading(Staff& candidate)
 {
     return StoreManager::GetDPCostForAgentApproach(false, Utils::GetAgent(&candidate), candidate._staffID);
@@ -189,6 +202,8 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
         report.push_back({Desk::Words("StaffOnePositionInfo", Utils::GetRoleString(main))});
     if (const std::string obstacle = WhoIsInHisWay(candidate); !obstacle.empty())
         report.push_back({obstacle});
+    if (const int rating = BetterStandInThan(candidate))
+        report.push_back({Desk::Words("StaffStandInIsBetter", rating), Verdict::Bad});
     if (InterestIn(StaffType::Max, candidate) == Staff::ClubApproachResponse::Persuadable &&
         !StaffRecruitment::CanQuickHire(candidate)) // who would sign today needs no persuading
         report.push_back({Desk::Words("DealNeedsPersuading", PriceOfPersuading(candidate)), Verdict::Bad});
