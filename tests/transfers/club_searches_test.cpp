@@ -1,3 +1,4 @@
+#include "messages/mail_manager.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/loans/loan_offers.h"
@@ -286,6 +287,10 @@ TEST_F(ClubSearches, OfACoachsClubMayMakeASoundBoardBid)
         TransferMarket::SetManagerRequest(&wish, TransferPrio::FirstString, search);
         EXPECT_EQ(TransferMarket::HasOfferBeenMadeForPlayer(&wish), bids) << health << " " << draw;
     }
+    const int funds = mine._financeController->GetProjectedSurplusDeficit();
     TransferMarket::ProcessOffers(false);
     EXPECT_EQ(wish.GetClub(), &mine);
+    const int taken = funds - mine._financeController->GetProjectedSurplusDeficit();
+    EXPECT_GT(taken, 0);
+    EXPECT_LE(taken, MailManager::GetMail(MailType::Boardbidsforplayer)->_value1) << "he has read what it may cost";
 }

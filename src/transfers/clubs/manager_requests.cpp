@@ -1,8 +1,10 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "finance/money.h"
 #include "messages/letter.h"
 #include "squad/planning/squad_advice.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -89,8 +91,10 @@ void LetBoardBid(Player* target, TransferPrio priority, const PlayerSearch& sear
     if (target->GetClub())
         TransferMarket::PlayerTransferBidAccepted(target, fee);
     TransferMarket::PlayerWagesProposed(target, false);
-    Letter{.kind = MailType::Boardbidsforplayer, .player = target}.Send();
-    TransferMarket::MakeOffer(target, {club, wage, search});
+    const PlayerTransferOffer offer{club, wage, search};
+    const int cost = Money::Held(CostOf(offer, *target).Total());
+    Letter{.kind = MailType::Boardbidsforplayer, .player = target, .values = {cost}}.Send();
+    TransferMarket::MakeOffer(target, offer);
     search->_active = false;
 }
 }

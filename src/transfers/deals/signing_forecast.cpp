@@ -44,6 +44,7 @@ int LikelyTerm(const Player& player)
     return User().userRole == UserRole::Coach ? ContractTerms::GetClubsPlayerTerms(player).maximum
                                               : ContractTerms::GetAskedPlayerTerm(player);
 }
+}
 
 SigningCost CostOf(const PlayerTransferOffer& offer, Player& player)
 {
@@ -55,6 +56,8 @@ SigningCost CostOf(const PlayerTransferOffer& offer, Player& player)
     return CostOfContract(offer._wageAmount, years, signingOnFee, Utils::GetAgent(&player)).WithFee(fee);
 }
 
+namespace
+{
 template <class List>
 std::int64_t CostOfOurs(const List& list)
 {

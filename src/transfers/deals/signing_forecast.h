@@ -6,6 +6,7 @@
 
 class Player;
 class Staff;
+struct PlayerTransferOffer;
 struct Sentence;
 struct StaffTransferOffer;
 
@@ -14,6 +15,7 @@ struct StaffTransferOffer;
 SigningCost LikelyCostOfContract(Player& player);
 /// At most: unless they were talked over, his years are settled only when he signs.
 SigningCost CostOf(const StaffTransferOffer& offer, Staff& staff);
+SigningCost CostOf(const PlayerTransferOffer& offer, Player& player);
 /// What a longer contract for one of the user's own costs, beside the wage that he has now. A signing-on fee below 1 is
 /// the usual one.
 SigningCost CostOfRenewal(Player& player, int wage, int years, int signingOnFee = -1);

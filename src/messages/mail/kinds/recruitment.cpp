@@ -58,6 +58,11 @@ std::string SomeAreTooDear(const Mail& mail)
     return MyClub() && std::ranges::any_of(ListedPlayers(mail), isTooDear) ? Phrase("MailTargetsTooDear") : "";
 }
 
+std::string WhatBoardsBidMayTake(const Mail& mail)
+{
+    return mail._value1 > 0 ? Phrase("MailBoardsBidCost", MoneyText(mail._value1)) : "";
+}
+
 template <Date (*LastDay)()>
 Values LastDayOf(const Mail&)
 {
@@ -171,7 +176,8 @@ constexpr Rows kRecruitment = {
         .When(IsStillElsewhere).Decline("No Thanks", LoseInterest).Opens("ViewProfile", Profile),
     Row(PlayerPreInterestNo, From::Agent, kAboutTarget).Gravely().With(PlayerName).IfUnanswered(LoseInterest),
 
-    Row(Boardbidsforplayer, From::Board, {"EH_TransferOffer-{0}", PlayersFullName}).With(PlayerName),
+    Row(Boardbidsforplayer, From::Board, {"EH_TransferOffer-{0}", PlayersFullName}).With(PlayerName)
+        .Adds(WhatBoardsBidMayTake),
     Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonsFullName}).Gravely().With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
     Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget").With(PersonName)
