@@ -99,12 +99,14 @@ bool WeHaveASay(const Mail& mail) { return !TransferMarket::DoEPRRulesApply(&Our
 Values RulesOfApproach(const Mail& mail) { return {Phrase(WeHaveASay(mail) ? "E_NoEPRtext" : "E_EPRtext")}; }
 
 /// What doesn't reach the funds. A chairman keeps all of it.
-std::string BoardsShare(const Mail& mail)
+std::string WhatOthersKeep(const Mail& mail)
 {
     if (User().userRole == UserRole::Chairman)
         return "";
-    const int kept = MyClub() ? SellingTalks::BoardsPartOf(mail._value1) : 0;
-    return kept > 0 ? Phrase("MailBoardsShare", MoneyText(kept)) : "";
+    const int fee = mail._value1, kept = MyClub() ? SellingTalks::BoardsPartOf(fee) : 0;
+    return kept > 0 ? Phrase("MailOfficeOnShares", MoneyText(kept),
+                             MoneyText(FinanceController::GetAgentFee(fee, Utils::GetAgent(&ThePlayer(mail)))))
+                    : "";
 }
 
 void LetScholarGo(Mail& mail)
@@ -183,7 +185,7 @@ constexpr Rows kYouth = {
     TermsForBoy(AcadPlayerOurApproachEPR),
     Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayersFullName}).Gravely().With(BoysClubName, PlayerName),
     Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayersFullName})
-        .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).Adds(BoardsShare).When(IsOurScholar)
+        .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).Adds(WhatOthersKeep).When(IsOurScholar)
         .Back({.caption = "Reject", .consequence = KeepScholar, .removesMail = true, .condition = WeHaveASay})
         .Accept("MailLetHimGo", LetScholarGo),
     Row(AcadPlayInDemand, From::Agent, {"EH_NewContractRequest-{0}", PlayersFullName}).With(PlayerName),
