@@ -1,10 +1,12 @@
 #include "screens/transfers/market/loan_panels.h"
 
+#include "finance/finance_controller.h"
 #include "presentation/players/care_widgets.h"
 #include "screens/transfers/market/market_views.h"
 #include "show/players.h"
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
+#include "transfers/deals/selling_talks.h"
 #include "transfers/loans/loan_desk.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -39,6 +41,17 @@ std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player
     return facts;
 }
 
+/// What a purchase would bring isn't all for the budgets. An owner gets it all.
+std::string SharesOfPurchase(const LoanOffer& offer, Player& player)
+{
+    const int boards = offer.loanType == LoanType::standard ? 0 : SellingTalks::BoardsPartOf(offer.buyNowFee);
+    if (boards == 0)
+        return "";
+    const int agents = FinanceController::GetAgentFee(offer.buyNowFee, Utils::GetAgent(&player));
+    return Utils::StringFormat(Terms::Get("LoanSharesOfPurchase"), Utils::GetFormattedCurrency(boards),
+                               Utils::GetFormattedCurrency(agents));
+}
+
 template <class Item, class Fill>
 void ShowLoanCards(View screen, const std::vector<Item>& items, Fill fill)
 {
@@ -71,9 +84,10 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
     const bool isForSeason =
         offer.expiryMonth == kToEndOfSeason || offer.expiryMonth == DateManager::GetEndOfSeasonDate().Month();
     card["clause"].Show(offer.loanType != LoanType::standard || !isForSeason);
-    card["clause"].Term(offer.loanType == LoanType::optionToBuy       ? "LoanTheyMayBuy"
-                        : offer.loanType == LoanType::ObligationToBuy ? "LoanTheyMustBuy"
-                                                                      : "LoanWageReturns");
+    const char* clause = offer.loanType == LoanType::optionToBuy       ? "LoanTheyMayBuy"
+                         : offer.loanType == LoanType::ObligationToBuy ? "LoanTheyMustBuy"
+                                                                       : "LoanWageReturns";
+    card["clause"].Text(Terms::Join(Terms::Get(clause), SharesOfPurchase(offer, *player)));
     const bool hasCaller = borrower->GetStaffMember(StaffType::Manager);
     card["byPhone"].Show(hasCaller).Term(offer.loanType == LoanType::standard ? "LoanByPhone" : "LoanByPhoneNoClause");
     card["negotiate"].Show(hasCaller);
