@@ -305,7 +305,8 @@ void AskDirector(Player& player)
     if (HasHadTooManyBids(player))
         HearThatBidsAreClosed(player);
     else if (WouldDirectorPersuade(player))
-        AskUser(MyClub(), TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", player._pID);
+        AskUser(MyClub(), TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", player._pID,
+                DirectorsFee(player));
     else if (AnswerOf(player) == Response::Persuadable)
         BoardSays("ClubDoesNotHaveFunds");
     else if (AnswerOf(player) == Response::Interested)

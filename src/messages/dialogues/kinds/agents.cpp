@@ -149,6 +149,18 @@ void BribeAgent(Talk& talk)
 
 void PayForPlayer(Talk& talk) { PayForApproach(talk, talk.param1, Utils::GetAgent(&AnyPlayer(talk.param1))); }
 
+/// Of a player the second parameter is his fee. The points would be gone before the board names it.
+std::string WhatBoardWouldPersuade(const Talk& talk)
+{
+    const std::string question =
+        Utils::FormatSafely(engine::Terms::Get("DirectorPlayerneedspersuading"), PointsForHearing(talk));
+    if (talk.param1 == -1)
+        return question;
+    const SigningCost cost = LikelyCostOfContract(AnyPlayer(talk.param1)).WithFee(talk.param2);
+    const Values sums{MoneyText(Money::Held(cost.Total())), MoneyText(Talks::AvailableFunds())};
+    return engine::Terms::Join(Utils::FormatSafely(engine::Terms::Get("BoardNamesPriceFirst"), sums), question);
+}
+
 void LetBoardPersuade(Talk& talk)
 {
     if (talk.param1 != -1)
@@ -277,7 +289,7 @@ constinit const Rows kAgents = {
     Row(StaffMemberNotInterested, Who::Agent),
     Row(AgentBribe, Who::Agent).Says(WhatAgentOffers).Buttons("BtnYes").Costs(PriceOfHearing)
         .Accept(BribeAgent),
-    Row(DirectorPlayerNeedsPersuading, Who::Board).Text("DirectorPlayerneedspersuading").With(PointsForHearing)
+    Row(DirectorPlayerNeedsPersuading, Who::Board).Says(WhatBoardWouldPersuade)
         .Costs(PriceOfHearing).Accept(LetBoardPersuade),
     Row(SellPlayerPersuade, Who::OtherClub).Text("SellPlayerPersuadeText").When(IsAboutAnyPlayer).Buttons("PROCEED")
         .Costs(PriceOfSale).Accept(PayForPlayer),
