@@ -32,6 +32,11 @@ bool IsOutsider(const Player& player, const Club& club)
            !club._squadController->IsLoanedOutFromThisClub(&player);
 }
 
+bool IsAllowedIn(Club& club, Player& player)
+{
+    return club.CanClubSignPlayer(player) == ForeignPlayerPolicy::NoRestriction;
+}
+
 /// What the head scout knows of a player. Asking for a value may change statuses, so it is asked once, beforehand.
 struct Dossier
 {
@@ -81,7 +86,7 @@ private:
         std::vector<Dossier> dossiers;
         for (Player* player : DataManager::Instance()->Players)
         {
-            if (player->_position != position || !IsOutsider(*player, _club))
+            if (player->_position != position || !IsOutsider(*player, _club) || !IsAllowedIn(_club, *player))
                 continue;
             if (const Response answer = player->GetApproachResponsForRole(&_club); answer != Response::NotInterested)
                 dossiers.push_back({player, answer == Response::Interested});
@@ -196,8 +201,7 @@ bool CouldJoin(Player& player, Club& club)
 {
     return player.GetRoundedOverallRating() > club.GetClubRating() - 4 &&
            (club.GetTier(true) == 1 || player._countryID == club._countryID) && IsOutsider(player, club) &&
-           player.GetApproachResponsForRole(&club) == Response::Interested &&
-           club.CanClubSignPlayer(player) == ForeignPlayerPolicy::NoRestriction;
+           player.GetApproachResponsForRole(&club) == Response::Interested && IsAllowedIn(club, player);
 }
 
 /// Returns their ids, for the mail that recommends them.
