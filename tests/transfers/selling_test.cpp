@@ -68,6 +68,18 @@ TEST_F(Selling, WhoAsksForSoMuchThatTheBoardKeepsMostHearsOfABetterPrice)
     talks.IncreaseOffer();
     EXPECT_EQ(talks.GetBetterLowerPrice(), kOpening);
     EXPECT_GT(accounts.GetReinvestedPart(kOpening), accounts.GetReinvestedPart(talks.GetActualOffer()));
+
+    user->userRole = UserRole::Coach; // a director haggles for him, and stops at no price
+    Letter{.kind = MailType::TransferOfferDirectorAsk,
+           .player = &ours,
+           .club = &theirs,
+           .values = {kLimit, kGoodWage, 0, kOpening}}
+        .Send();
+    const Mail& question = *MailManager::GetMail(MailType::TransferOfferDirectorAsk);
+    const auto warns = testing::HasSubstr(engine::Terms::Get("MailHighPriceIsBoards"));
+    EXPECT_THAT(question.GetBody(), warns);
+    accounts._netTransferFeesIncome = 0;
+    EXPECT_THAT(question.GetBody(), testing::Not(warns));
 }
 
 TEST_F(Selling, TheBidderAnswersAFeeOfTheUsersOwnByHowCloseToItsLimitItIs)

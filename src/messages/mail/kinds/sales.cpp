@@ -126,9 +126,18 @@ std::string BeforeHeAnswers(const Mail& mail)
 {
     return engine::Terms::Join(OfficeOnShares(mail), BoardMaySell<1>(mail));
 }
+/// The board's part grows by leaps, so that the better price may leave less.
+std::string HighPriceIsTheBoards(const Mail& mail)
+{
+    const FinanceController& accounts = *OurClub()._financeController;
+    const int high = engine::Truncate(1.25f * mail._value1); // what the keenest bidders pay
+    return accounts.GetReinvestedPart(high) < accounts.GetReinvestedPart(mail._value4) ? Phrase("MailHighPriceIsBoards")
+                                                                                       : "";
+}
 std::string BeforeDirectorHaggles(const Mail& mail)
 {
-    return engine::Terms::Join(SharesOfFee<4>(mail), BoardMaySell<4>(mail));
+    return engine::Terms::Join(engine::Terms::Join(SharesOfFee<4>(mail), HighPriceIsTheBoards(mail)),
+                               BoardMaySell<4>(mail));
 }
 
 template <int Offer>
