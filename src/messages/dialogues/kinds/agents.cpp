@@ -156,9 +156,11 @@ std::string WhatBoardWouldPersuade(const Talk& talk)
         Utils::FormatSafely(engine::Terms::Get("DirectorPlayerneedspersuading"), PointsForHearing(talk));
     if (talk.param1 == -1)
         return question;
-    const SigningCost cost = LikelyCostOfContract(AnyPlayer(talk.param1)).WithFee(talk.param2);
+    Player& player = AnyPlayer(talk.param1);
+    const SigningCost cost = LikelyCostOfContract(player).WithFee(talk.param2);
     const Values sums{MoneyText(Money::Held(cost.Total())), MoneyText(Talks::AvailableFunds())};
-    return engine::Terms::Join(Utils::FormatSafely(engine::Terms::Get("BoardNamesPriceFirst"), sums), question);
+    const char* price = PlayerAuction::WillGoToAuction(player, false) ? "BoardExpectsAuction" : "BoardNamesPriceFirst";
+    return engine::Terms::Join(Utils::FormatSafely(engine::Terms::Get(price), sums), question);
 }
 
 void LetBoardPersuade(Talk& talk)
