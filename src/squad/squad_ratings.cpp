@@ -1,9 +1,12 @@
 #include "engine/core/numbers.h"
+#include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "goals/achievement_manager.h"
 #include "goals/store_manager.h"
 #include "match/match_squad.h"
 #include "squad/development/play_styles.h"
 #include "squad/eleven.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -24,6 +27,18 @@ float Average(const std::vector<Player*>& players, Value value)
     for (const Player* player : players)
         sum += std::invoke(value, *player);
     return players.empty() ? 0 : sum / static_cast<float>(players.size());
+}
+
+/// How many places of the manager's formation have nobody behind them, by role; below 0 somebody is to spare.
+std::map<PlayerRole, int> PlacesWithoutCover(const Club& club)
+{
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    std::map<PlayerRole, int> uncovered;
+    for (const PlayingPosition place : PositionsOf(manager ? manager->_preferredFormation : FormationID::Preset_442))
+        ++uncovered[Player::GetRole(place)];
+    for (const Player* player : club._squadController->GetSurplusAndReservePlayers())
+        --uncovered[player->GetRole()];
+    return uncovered;
 }
 }
 
@@ -53,20 +68,31 @@ float SquadController::GetSquadDepthRating(float& top11Rating) const
 {
     top11Rating = Average(GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
 
-    const Staff* manager = _club->GetStaffMember(StaffType::Manager);
-    std::map<PlayerRole, int> uncovered;
-    for (const PlayingPosition place : PositionsOf(manager ? manager->_preferredFormation : FormationID::Preset_442))
-        ++uncovered[Player::GetRole(place)];
     int sum = 0, count = 0;
     for (const Player* player : GetSurplusAndReservePlayers())
     {
         sum += player->GetRoundedOverallRating();
         ++count;
-        --uncovered[player->GetRole()];
     }
-    for (const auto& [role, places] : uncovered)
+    for (const auto& [role, places] : PlacesWithoutCover(*_club))
         count += std::max(places, 0);
     return static_cast<float>(sum) / static_cast<float>(count);
+}
+
+/// Poor cover may be good men, of whom there are too few.
+std::string WordsOnDepth(const Club& club, std::string_view verdict)
+{
+    constexpr const char* kRoles[] = {"SquadKeepers", "SquadDefenders", "SquadMidfielders", "SquadForwards"};
+    constexpr float kDecent = 0.9f; // of the first eleven
+    const SquadController& squad = *club._squadController;
+    const std::map<PlayerRole, int> uncovered = PlacesWithoutCover(club);
+    const auto& [role, places] = *std::ranges::max_element(uncovered, {}, [](const auto& gap) { return gap.second; });
+    const bool isDecent = Average(squad.GetSurplusAndReservePlayers(), &Player::GetRoundedOverallRating) >=
+                          kDecent * Average(squad.GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
+    if (verdict != "SquadDepth" || places <= 0 || !isDecent)
+        return engine::Terms::Get(verdict);
+    return Utils::StringFormat(engine::Terms::Get("SquadDepthFew"),
+                               engine::SmallInitial(engine::Terms::Get(kRoles[static_cast<int>(role)])));
 }
 
 /// How far his staff and players share the manager's idea of football.

@@ -285,6 +285,8 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
     const std::string advice = engine::Terms::Get(row->advice[static_cast<int>(health)]);
     if (hintType == HintType::TacticalEffectiveness)
         return Utils::StringFormat(advice, DiaryManager::GetDiarySessionDetails(LostPoints::WeakestDrill()));
+    if (hintType == HintType::SquadDepth && MyClub())
+        return WordsOnDepth(*MyClub(), row->advice[static_cast<int>(health)]);
     if (hintType != HintType::Tactics || !MyClub())
         return advice;
     if (const BetterTactic style = LostPoints::ThroughBoardsStyle(*MyClub());

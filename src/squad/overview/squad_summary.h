@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <string>
 #include <vector>
 
 class Club;
@@ -46,6 +47,8 @@ struct SquadSummary
     const char* SharpnessVerdict() const;
 };
 
+/// What is said of the players behind the first eleven, by the verdict's key.
+std::string WordsOnDepth(const Club& club, std::string_view verdict);
 /// Who is first choice, cover or surplus at the user's club is settled anew, so that all pages about it agree.
 void ReviewUsersSquad();
 /// Less than a year is left.

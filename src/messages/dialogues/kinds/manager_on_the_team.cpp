@@ -8,6 +8,7 @@
 #include "show/match_day.h"
 #include "show/players.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/selection_orders.h"
@@ -75,12 +76,14 @@ const char* OnTheDressingRoom(const Talk&)
                           : "DressingRoomDisruptiveManager";
 }
 
-const char* OnTheDepth(const Talk&)
+std::string OnTheDepth(const Talk&)
 {
     const SquadController& squad = *OurClub()._squadController;
     float firstEleven = 0;
     const float depth = squad.GetSquadDepthRating(firstEleven) / static_cast<float>(squad.GetClubRating());
-    return depth < 0.9f ? "SquadDepth" : depth < 0.95f ? "SquadDepthAverage" : "SquadDepthGood";
+    return WordsOnDepth(OurClub(), depth < 0.9f    ? "SquadDepth"
+                                   : depth < 0.95f ? "SquadDepthAverage"
+                                                   : "SquadDepthGood");
 }
 
 /// A bonus is part of the season's wages. Of an owner's budgets only theirs has to hold it, not the bank.
@@ -198,7 +201,7 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagersThoughts1, Who::Manager).Says(OnTheSide),
     Row(ManagersThoughts2, Who::Manager).Says(OnTheOthers),
     Row(ManagersThoughts3, Who::Manager).Text(OnTheDressingRoom),
-    Row(ManagersThoughts4, Who::Manager).Text(OnTheDepth),
+    Row(ManagersThoughts4, Who::Manager).Says(OnTheDepth),
 
     Row(ManagerDontSellPlayer, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
     Row(ManagerDontSellPlayerRes, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),

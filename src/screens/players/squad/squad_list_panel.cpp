@@ -155,7 +155,7 @@ void SquadOverviewPanel::Fill(View screen, Club& club, const SquadList_Panel& li
     SquadFigures::ShowUnder23Manager(screen["under23Manager"], club, list.GetPart());
     SquadFigures::ShowCondition(screen["condition"], summary);
     SquadFigures::ShowMoney(screen["money"], summary);
-    screen["depthVerdict"].Term(summary.DepthVerdict());
+    screen["depthVerdict"].Text(WordsOnDepth(club, summary.DepthVerdict()));
 }
 
 void SquadListEditor_Panel::SetClub(Club* club)
