@@ -221,6 +221,8 @@ bool DoubtCoach(const Fortnight& now)
            Chance(50) && Concludes(now.club.GetAssistantManager(), CoachDoesntSuitManager);
 }
 
+constexpr float kHappy = 71; // as a player's page says above it
+
 bool JudgeManager(const Fortnight& now)
 {
     constexpr int kControlling = 5, kMatchesThatSaySomething = 4;
@@ -232,7 +234,6 @@ bool JudgeManager(const Fortnight& now)
                           now.club._leagueInfo.played >= kMatchesThatSaySomething;
     if (isLosing && aboveClub <= -2 && now.manager._personality == kControlling)
     {
-        constexpr float kHappy = 71; // as his page says above it
         const Player* rebel = OneOf(
             Those(now.squad.GetFirstStringPlayers(), [](const Player* player) { return player->_morale <= kHappy; }));
         return rebel &&
@@ -252,7 +253,7 @@ bool DislikeCoach(const Fortnight& now)
         return false;
     const Player* rebel = OneOf(Those(now.squad.GetPlayers(), [&](const Player* player) {
         const bool isNamesake = player->GetSurnameOnly() == coach.GetSurnameOnly(); // nobody would know who is who
-        return !isNamesake && !Prefers(player, coach.GetPreferredPlaystyle());
+        return !isNamesake && player->_morale <= kHappy && !Prefers(player, coach.GetPreferredPlaystyle());
     }));
     return rebel && Concludes(now.club.GetAssistantManager(), PlayerDislikesCoach, "CoachesProfile", rebel->_pID,
                               coach._staffID);
