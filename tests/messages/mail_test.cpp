@@ -406,9 +406,15 @@ TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)
 
     for (const int offered : {1, 900'000})
     {
-        MailReader::OnAccept(*Post(
-            {.kind = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {5000, offered}}));
+        constexpr int kFee = 5000;
+        const auto request =
+            Post({.kind = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {kFee, offered}});
+        const std::string promised = request->GetBody();
+        const int before = Accounts()._transferBudget;
+        MailReader::OnAccept(*request);
         EXPECT_EQ(coach.GetClub() == &Us(), offered == 1);
+        if (const int reinvested = Accounts()._transferBudget - before; offered > 1)
+            EXPECT_THAT(promised, HasSubstr(Sum(kFee - reinvested))) << "the board's part";
     }
 }
 

@@ -114,17 +114,14 @@ std::string SharesOfFee(const Mail& mail)
     const int agents = FinanceController::GetAgentFee(fee, Utils::GetAgent(&ThePlayer(mail)));
     return Phrase("MailSharesOfFee", MoneyText(SellingTalks::BoardsPartOf(fee)), MoneyText(agents));
 }
-/// The same under a letter from the club that wants him. An owner gets it all.
-std::string OfficeOnShares(const Mail& mail)
+/// The same under a letter from the club that wants him.
+std::string WhatOthersKeep(const Mail& mail)
 {
-    const int fee = FeeOffered(mail), boards = MyClub() ? SellingTalks::BoardsPartOf(fee) : 0;
-    return boards > 0 ? Phrase("MailOfficeOnShares", MoneyText(boards),
-                               MoneyText(FinanceController::GetAgentFee(fee, Utils::GetAgent(&ThePlayer(mail)))))
-                      : "";
+    return OfficeOnShares(FeeOffered(mail), Utils::GetAgent(&ThePlayer(mail)));
 }
 std::string BeforeHeAnswers(const Mail& mail)
 {
-    return engine::Terms::Join(OfficeOnShares(mail), BoardMaySell<1>(mail));
+    return engine::Terms::Join(WhatOthersKeep(mail), BoardMaySell<1>(mail));
 }
 /// The board's part grows by leaps, so that the better price may leave less.
 std::string HighPriceIsTheBoards(const Mail& mail)
@@ -258,7 +255,7 @@ constexpr Rows kSales = {
     Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
         .Adds(BeforeHeAnswers).When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
-        .WithSquadReport().Adds(OfficeOnShares).When(BidStands).Decline("Reject").Accept(kTakesOffer),
+        .WithSquadReport().Adds(WhatOthersKeep).When(BidStands).Decline("Reject").Accept(kTakesOffer),
     Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
     Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonsFullName}).With(ClubName, Sweetener, PersonName, Sum<5>)
         .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),

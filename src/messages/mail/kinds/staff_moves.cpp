@@ -40,6 +40,10 @@ std::string CostOfAppointment(const Mail& mail)
     return words.substr(words.find_first_not_of(' '));
 }
 bool InterimIsWaiting(const Mail& mail) { return Memory().PromotedAssistantManagerToManager && StaffIsOurs(mail); }
+std::string WhatOthersKeepForStaff(const Mail& mail)
+{
+    return OfficeOnShares(mail._value1, Utils::GetAgent(&TheStaff(mail)));
+}
 bool ApproachStands(const Mail& mail) { return StaffIsOurs(mail) && !IsForOurClub(mail); }
 
 /// The first letter names the role in its third value. Those that follow keep it in the fifth, counted from 1.
@@ -150,9 +154,9 @@ constexpr Rows kStaffMoves = {
         .When(InterimIsWaiting).WaitsForDeed().Opens("Staff", Page<Show::StaffOverview>),
 
     Row(StaffApproachRequest, From::TheirCommercial, kApproach).With(StaffName, Sum<1>)
-        .When(ApproachStands).Decline("RefusePermission", RefuseApproach).Accept("GrantPermission", GrantApproach),
+        .Adds(WhatOthersKeepForStaff).When(ApproachStands).Decline("RefusePermission", RefuseApproach).Accept("GrantPermission", GrantApproach),
     Row(StaffApproachStaffRequest, From::Himself, kApproach).Gravely().With(ClubName, Sum<1>)
-        .When(ApproachStands).Decline("RefusePermission", RefuseHisRequest).Accept("GrantPermission", GrantApproach),
+        .Adds(WhatOthersKeepForStaff).When(ApproachStands).Decline("RefusePermission", RefuseHisRequest).Accept("GrantPermission", GrantApproach),
     Row(StaffWantsBetterDeal, From::Himself, kRiseAsked).Gravely().Text("E_Staffwantsbetterdeal").With(Sum<3>, Years<4>)
         .Adds(CostOfKeepingHim).When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
     Row(StaffWantsDealDir, From::Board, kRiseAsked).Gravely().With(StaffName, Sum<3>, Years<4>)

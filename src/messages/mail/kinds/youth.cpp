@@ -11,7 +11,6 @@
 #include "squad/squad_controller.h"
 #include "squad/youth/newcomers.h"
 #include "squad/youth/youth_manager.h"
-#include "transfers/deals/selling_talks.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
@@ -98,15 +97,9 @@ bool IsOurScholar(const Mail& mail) { return ThePlayer(mail).IsAcademyPlayer() &
 bool WeHaveASay(const Mail& mail) { return !TransferMarket::DoEPRRulesApply(&OurClub(), &TheClub(mail)); }
 Values RulesOfApproach(const Mail& mail) { return {Phrase(WeHaveASay(mail) ? "E_NoEPRtext" : "E_EPRtext")}; }
 
-/// What doesn't reach the funds. A chairman keeps all of it.
-std::string WhatOthersKeep(const Mail& mail)
+std::string WhatOthersKeepForBoy(const Mail& mail)
 {
-    if (User().userRole == UserRole::Chairman)
-        return "";
-    const int fee = mail._value1, kept = MyClub() ? SellingTalks::BoardsPartOf(fee) : 0;
-    return kept > 0 ? Phrase("MailOfficeOnShares", MoneyText(kept),
-                             MoneyText(FinanceController::GetAgentFee(fee, Utils::GetAgent(&ThePlayer(mail)))))
-                    : "";
+    return OfficeOnShares(mail._value1, Utils::GetAgent(&ThePlayer(mail)));
 }
 
 void LetScholarGo(Mail& mail)
@@ -185,7 +178,7 @@ constexpr Rows kYouth = {
     TermsForBoy(AcadPlayerOurApproachEPR),
     Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayersFullName}).Gravely().With(BoysClubName, PlayerName),
     Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayersFullName})
-        .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).Adds(WhatOthersKeep).When(IsOurScholar)
+        .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).Adds(WhatOthersKeepForBoy).When(IsOurScholar)
         .Back({.caption = "Reject", .consequence = KeepScholar, .removesMail = true, .condition = WeHaveASay})
         .Accept("MailLetHimGo", LetScholarGo),
     Row(AcadPlayInDemand, From::Agent, {"EH_NewContractRequest-{0}", PlayersFullName}).With(PlayerName),

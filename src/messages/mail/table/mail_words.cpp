@@ -1,9 +1,10 @@
 #include "messages/mail/table/mail_words.h"
 
-#include "finance/money.h"
+#include "finance/finance_controller.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/spoken_name.h"
+#include "transfers/deals/selling_talks.h"
 #include "transfers/deals/signing_cost.h"
 #include "transfers/deals/talks.h"
 #include "world/persistence/data_manager.h"
@@ -97,6 +98,13 @@ std::string Counted(int count, const char* one, const char* several)
 std::string DueAtOnce(const SigningCost& cost)
 {
     return Phrase("MailContractCost", MoneyText(Money::Held(cost.paidAtOnce)));
+}
+std::string OfficeOnShares(int fee, int agent)
+{
+    const int boards = MyClub() ? SellingTalks::BoardsPartOf(fee) : 0;
+    return boards > 0
+               ? Phrase("MailOfficeOnShares", MoneyText(boards), MoneyText(FinanceController::GetAgentFee(fee, agent)))
+               : "";
 }
 Values Post(const Mail& mail) { return {Utils::GetRoleString(static_cast<StaffType>(mail._value1))}; }
 Values PostWithin(const Mail& mail) { return {Within(Utils::GetRoleString(static_cast<StaffType>(mail._value1)))}; }
