@@ -243,11 +243,14 @@ TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
         AddForward(&mine, 75);
     for (const auto& [rating, role] : {std::pair{70, TransferPrio::Reserve}, {80, TransferPrio::FirstString}})
     {
-        Player& target = AddForward(nullptr, rating);
-        TransferPrio asked{};
-        TransferMarket::SetManagerRequest(&target, TransferPrio::FirstString, again);
-        EXPECT_TRUE(TransferMarket::WasPlayerRecentManagerRequest(target._pID, &asked));
-        EXPECT_EQ(asked, role) << "who would sit on the bench isn't wanted for the side";
+        for (const TransferPrio searched : {TransferPrio::FirstString, TransferPrio::Reserve})
+        {
+            Player& target = AddForward(nullptr, rating);
+            TransferPrio asked{};
+            TransferMarket::SetManagerRequest(&target, searched, again);
+            EXPECT_TRUE(TransferMarket::WasPlayerRecentManagerRequest(target._pID, &asked));
+            EXPECT_EQ(asked, role) << "whatever the search was for, he says where the man would play";
+        }
     }
 }
 

@@ -102,8 +102,8 @@ void LetBoardBid(Player* target, TransferPrio priority, const PlayerSearch& sear
 bool TransferMarket::SetManagerRequest(Player* target, TransferPrio status, const PlayerSearch& searchRequest)
 {
     const bool isForSide = status == TransferPrio::FirstString || status == TransferPrio::FirstStringUpgrade;
-    if (isForSide && !IsFootballRole(User().userRole) && !WouldStart(*target))
-        status = TransferPrio::Reserve;
+    if (status != TransferPrio::U23Squad && !IsFootballRole(User().userRole) && WouldStart(*target) != isForSide)
+        status = isForSide ? TransferPrio::Reserve : TransferPrio::FirstString;
     _currentManagerRequest = {target->_pID, status};
     _prevManagerRequests.push_back(_currentManagerRequest);
     _manReqDeadline = kCyclesForRequest;
