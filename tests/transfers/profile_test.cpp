@@ -190,6 +190,7 @@ TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)
         doubter = &AddForward(&theirs, ++rating);
     user->AddDP(100);
     const int worth = doubter->GetGenericPlayerValuation();
+    doubter->TransferListPlayer(2 * worth);
     int asked = 0;
     for (int percent = 50; percent <= 300; percent += 25)
     {
@@ -199,8 +200,11 @@ TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)
         if (Said().panelType != Kind::DirectorPlayerNeedsPersuading)
             continue;
         ++asked;
+        const int named = Said().param2;
         Agree();
         EXPECT_NE(Outcome(PlayerApproach::ResumePaidApproach, *doubter), Words("ClubDoesNotHaveFunds")) << percent;
+        if (Said().panelType == Kind::DirectorBidMade)
+            EXPECT_LE(Said().param2, named) << "he has paid for that";
     }
     EXPECT_GT(asked, 0);
     EXPECT_LT(asked, 11);

@@ -143,11 +143,16 @@ int DirectorsFee(const Player& player)
     return Utils::RoundFigure(least + std::max(Utils::RoundFigure(player.GetBaseValueToClub(MyClub())) - least, 0) / 2);
 }
 
+/// The most that he may come to: over a listed player the director hasn't haggled yet.
+int HighestDirectorsFee(const Player& player)
+{
+    return player.GetClub() && player.IsTransferListed() ? player._listedValue : DirectorsFee(player);
+}
+
 /// His worth has to be within the club's means, and so has the fee that is then offered.
 bool WouldDirectorPersuade(const Player& player)
 {
-    const int highestFee = player.IsTransferListed() ? player._listedValue : DirectorsFee(player);
-    if (player.GetClub() && highestFee > MostForAFee())
+    if (player.GetClub() && HighestDirectorsFee(player) > MostForAFee())
         return false;
     Club& club = *MyClub();
     const float room = club.GetBudgetMargin() + club._financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);
@@ -306,7 +311,7 @@ void AskDirector(Player& player)
         HearThatBidsAreClosed(player);
     else if (WouldDirectorPersuade(player))
         AskUser(MyClub(), TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", player._pID,
-                DirectorsFee(player));
+                HighestDirectorsFee(player));
     else if (AnswerOf(player) == Response::Persuadable)
         BoardSays("ClubDoesNotHaveFunds");
     else if (AnswerOf(player) == Response::Interested)
