@@ -179,8 +179,10 @@ TEST_F(Desk, NobodyIsCalledTiredOnHoliday)
 
     const std::string shortOfMinutes = engine::Terms::Get("SquadSharpImp");
     EXPECT_EQ(ClubHealth::GetHealthText(PlayerSharpness, Poor), shortOfMinutes);
+    EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Poor);
     FixtureManager::AddFixture(FixtureManager::NewFriendly(Date(2027, 7, 17), &club, &AddClub(2)));
     EXPECT_NE(ClubHealth::GetHealthText(PlayerSharpness, Poor), shortOfMinutes) << "before the friendlies";
+    EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Okay) << "as in June, or July would seem to have cost some";
 }
 
 TEST_F(Desk, CountsTheDaysInARowOnWhichTheUserCameBack)

@@ -261,7 +261,7 @@ Health ClubHealth::GetHealth(HintType hintType)
     if (!row || !MyClub())
         return Health::Okay;
     const Health health = row->judge(*MyClub());
-    return ArePlayersOnHoliday() && AdviceInSummer(hintType) ? std::max(health, Health::Okay) : health;
+    return AdviceInSummer(hintType) ? std::max(health, Health::Okay) : health;
 }
 
 std::string ClubHealth::GetTitle(HintType hintType)
