@@ -85,6 +85,8 @@ std::string WordsOnDepth(const Club& club, std::string_view verdict)
     constexpr const char* kRoles[] = {"SquadKeepers", "SquadDefenders", "SquadMidfielders", "SquadForwards"};
     constexpr float kDecent = 0.9f; // of the first eleven
     const SquadController& squad = *club._squadController;
+    if (verdict == "SquadDepth" && squad.GetSurplusAndReservePlayers().empty())
+        return engine::Terms::Get("SquadDepthNobody");
     const std::map<PlayerRole, int> uncovered = PlacesWithoutCover(club);
     const auto& [role, places] = *std::ranges::max_element(uncovered, {}, [](const auto& gap) { return gap.second; });
     const bool isDecent = Average(squad.GetSurplusAndReservePlayers(), &Player::GetRoundedOverallRating) >=

@@ -74,6 +74,20 @@ TEST_F(SquadOverview, TheLentCountInTheSquadButAreNotAvailable)
     EXPECT_EQ(SquadSummary(AddClub(3), SquadList::All).fitness, 0);
 }
 
+TEST_F(SquadOverview, PoorCoverIsNobodyTooFewMenOrWeakOnes)
+{
+    for (std::size_t i = 0; i < players.size(); ++i)
+        players[i]->_squadStatus = i < 11 ? FirstString : Prospects;
+    const auto words = [&] { return WordsOnDepth(club, "SquadDepth"); };
+    EXPECT_EQ(words(), engine::Terms::Get("SquadDepthNobody"));
+    players.back()->_squadStatus = Reserves;
+    players.back()->_overall = 99;
+    EXPECT_THAT(words(), testing::HasSubstr("too few"));
+    players.back()->_overall = 10;
+    EXPECT_EQ(words(), engine::Terms::Get("SquadDepth"));
+    EXPECT_EQ(WordsOnDepth(club, "SquadDepthGood"), engine::Terms::Get("SquadDepthGood"));
+}
+
 TEST_F(SquadOverview, AScholarWhoPlaysForTheFirstTeamStandsInItsList)
 {
     Player &regular = *YouthManager::GenerateNewYouthPlayer(2), &keeper = *YouthManager::GenerateNewYouthPlayer(1);
