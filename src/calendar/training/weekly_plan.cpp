@@ -218,8 +218,7 @@ private:
 
     const DiaryManager& _diary;
     TrainingFocus _focus;
-    /// Who asks for good spirits or fit players doesn't want the time spent on weak drills.
-    const bool _isAboutPlayers = _focus == TrainingFocus::Morale || _focus == TrainingFocus::Condition;
+    const bool _isAboutPlayers = TrainingPolicy::IsAboutPlayers(_focus);
     const Sessions& _used;
     const float _aim = Drills::StaffsAim();
     Sessions _open; // still to choose from
@@ -292,6 +291,11 @@ void DiaryManager::PlanWeekAhead(Date currentDay)
             day.todaysSessions[0] = first;
     }
     ReportPlan(*this, currentDay);
+}
+
+bool TrainingPolicy::IsAboutPlayers(TrainingFocus focus)
+{
+    return focus == TrainingFocus::Morale || focus == TrainingFocus::Condition;
 }
 
 engine::Date TrainingPolicy::FocusCountsFrom()

@@ -221,7 +221,7 @@ bool DoubtCoach(const Fortnight& now)
            Chance(50) && Concludes(now.club.GetAssistantManager(), CoachDoesntSuitManager);
 }
 
-constexpr float kHappy = 71; // as a player's page says above it
+bool IsHappy(const Player& player) { return Utils::GetMoraleState(player._morale) <= Utils::MoraleState::Happy; }
 
 bool JudgeManager(const Fortnight& now)
 {
@@ -234,8 +234,8 @@ bool JudgeManager(const Fortnight& now)
                           now.club._leagueInfo.played >= kMatchesThatSaySomething;
     if (isLosing && aboveClub <= -2 && now.manager._personality == kControlling)
     {
-        const Player* rebel = OneOf(
-            Those(now.squad.GetFirstStringPlayers(), [](const Player* player) { return player->_morale <= kHappy; }));
+        const Player* rebel =
+            OneOf(Those(now.squad.GetFirstStringPlayers(), [](const Player* player) { return !IsHappy(*player); }));
         return rebel &&
                Concludes(assistant, PlayerDislikesManager, HasHiredManager() ? "ManagerProfile" : nullptr, rebel->_pID);
     }
@@ -253,7 +253,7 @@ bool DislikeCoach(const Fortnight& now)
         return false;
     const Player* rebel = OneOf(Those(now.squad.GetPlayers(), [&](const Player* player) {
         const bool isNamesake = player->GetSurnameOnly() == coach.GetSurnameOnly(); // nobody would know who is who
-        return !isNamesake && player->_morale <= kHappy && !Prefers(player, coach.GetPreferredPlaystyle());
+        return !isNamesake && !IsHappy(*player) && !Prefers(player, coach.GetPreferredPlaystyle());
     }));
     return rebel && Concludes(now.club.GetAssistantManager(), PlayerDislikesCoach, "CoachesProfile", rebel->_pID,
                               coach._staffID);

@@ -68,7 +68,7 @@ void TrainingSchedulePanel::ShowFocus()
     // In the order of TrainingFocus.
     constexpr const char* kIcons[] = {"cone", "shield", "ball", "bolt", "goal", "board", "flag", "people", "weights"};
     const auto chosen = static_cast<TrainingFocus>(User().TrainingFocus);
-    const bool isAboutPlayers = chosen == TrainingFocus::Morale || chosen == TrainingFocus::Condition;
+    const bool isAboutPlayers = TrainingPolicy::IsAboutPlayers(chosen);
     const char* info = isAboutPlayers                      ? "TrainingFocusOnPlayers"
                        : chosen == TrainingFocus::Balanced ? "TrainingFocusBalanced"
                                                            : "TrainingFocusWeekly";

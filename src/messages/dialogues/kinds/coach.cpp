@@ -3,6 +3,7 @@
 #include "messages/dialogues/table/row.h"
 
 #include "calendar/training/training_intensity.h"
+#include "calendar/training/training_policy.h"
 #include "calendar/training/training_texts.h"
 #include "show/hub.h"
 #include "show/training.h"
@@ -24,8 +25,7 @@ Values OldAndNewFocus(const Talk& talk)
 /// Tactics are forgotten meanwhile, unless a manager sees to them by himself.
 const char* WhatNewFocusCosts(const Talk& talk)
 {
-    const auto focus = static_cast<TrainingFocus>(talk.param1);
-    const bool isAboutPlayers = focus == TrainingFocus::Morale || focus == TrainingFocus::Condition;
+    const bool isAboutPlayers = TrainingPolicy::IsAboutPlayers(static_cast<TrainingFocus>(talk.param1));
     return isAboutPlayers && UserRunsFootball() ? "TrainingFocusChangeToPlayers" : nullptr;
 }
 Values HisPosition(const Talk& talk) { return {Within(Player::GetPositionName(OurPlayer(talk.param1)._position))}; }
