@@ -2,6 +2,7 @@
 
 #include "calendar/shipped_game.h"
 #include "career/rate_app_manager.h"
+#include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
 #include "engine/storage/settings.h"
 #include "messages/mail_manager.h"
@@ -175,6 +176,23 @@ TEST_F(ClubTalk, AManagersTemperIsSpokenOfNowAndThenAndWhatWasAgreedGoesOn)
     };
     EXPECT_EQ(lose(FixtureType::League), std::tuple(1L, 4, 4));
     EXPECT_EQ(lose(FixtureType::DomCup), std::tuple(0L, 3, 4)) << "a target is for the league";
+}
+
+TEST_F(ClubTalk, ATargetIsMetByThePointsThatWereNamed)
+{
+    League league(CompetitionID::Friendly, "League", "L", Country::England, 1, 1, 0, 0, CompetitionID::None,
+                  League::PlayoffType{}, false, false);
+    us._currentLeague = &league;
+    UserMessageData& memory = user->userMessageData;
+    for (const auto& [wins, reply] : {std::pair(2, "SixGameTargetAchieved"), std::pair(1, "SixGameTargetFailed")})
+    {
+        memory.MatchesRemainingForSetTarget = 6;
+        memory.PtsPerGameSetTarget = 2.4f - 0.1f * 14; // a hair above 1
+        for (int match = 0; match < 6; ++match)
+            Play(match < wins, match >= wins);
+        EXPECT_THAT(Heard(), Contains(reply));
+    }
+    us._currentLeague = nullptr;
 }
 
 TEST_F(ClubTalk, ThePhysioComesOnceForAllWhoWereHurt)

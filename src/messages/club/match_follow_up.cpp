@@ -2,6 +2,7 @@
 
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/league.h"
+#include "engine/core/numbers.h"
 #include "match/tactics/forced_tactics.h"
 #include "squad/morale/morale_manager.h"
 
@@ -56,8 +57,9 @@ void JudgeSixGameTarget(const AfterMatch& after)
         return;
     const Matches six =
         FixtureManager::GetLastXFixturesForClubAndCompetition(club._clubID, club._currentLeague->_compID, 6);
-    const bool isMet = !six.empty() && Memory().PtsPerGameSetTarget <=
-                                           static_cast<float>(PointsFrom(club, six)) / static_cast<float>(six.size());
+    // In whole tenths, as it was named: 1.0 is met by six points from six matches.
+    const int tenths = engine::Truncate(engine::Rounded(10 * Memory().PtsPerGameSetTarget));
+    const bool isMet = !six.empty() && tenths * static_cast<int>(six.size()) <= 10 * PointsFrom(club, six);
     if (const int difficulty = Memory().SetTargetDifficulty; difficulty >= 1 && difficulty <= 3)
     {
         using enum StaffType;
