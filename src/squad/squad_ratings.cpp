@@ -82,19 +82,18 @@ float SquadController::GetSquadDepthRating(float& top11Rating) const
 /// Poor cover may be good men, of whom there are too few.
 std::string WordsOnDepth(const Club& club, std::string_view verdict)
 {
-    constexpr const char* kRoles[] = {"SquadKeepers", "SquadDefenders", "SquadMidfielders", "SquadForwards"};
     constexpr float kDecent = 0.9f; // of the first eleven
     const SquadController& squad = *club._squadController;
-    if (verdict == "SquadDepth" && squad.GetSurplusAndReservePlayers().empty())
-        return engine::Terms::Get("SquadDepthNobody");
-    const std::map<PlayerRole, int> uncovered = PlacesWithoutCover(club);
-    const auto& [role, places] = *std::ranges::max_element(uncovered, {}, [](const auto& gap) { return gap.second; });
-    const bool isDecent = Average(squad.GetSurplusAndReservePlayers(), &Player::GetRoundedOverallRating) >=
-                          kDecent * Average(squad.GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
-    if (verdict != "SquadDepth" || places <= 0 || !isDecent)
+    const std::vector<Player*> cover = squad.GetSurplusAndReservePlayers();
+    if (verdict != "SquadDepth")
         return engine::Terms::Get(verdict);
-    return Utils::StringFormat(engine::Terms::Get("SquadDepthFew"),
-                               engine::SmallInitial(engine::Terms::Get(kRoles[static_cast<int>(role)])));
+    if (cover.empty())
+        return engine::Terms::Get("SquadDepthNobody");
+    const bool areTooFew =
+        std::ranges::any_of(PlacesWithoutCover(club), [](const auto& place) { return place.second > 0; });
+    const bool areDecent = Average(cover, &Player::GetRoundedOverallRating) >=
+                           kDecent * Average(squad.GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
+    return engine::Terms::Get(areTooFew && areDecent ? "SquadDepthFew" : "SquadDepth");
 }
 
 /// How far his staff and players share the manager's idea of football.

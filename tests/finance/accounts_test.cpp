@@ -1,3 +1,4 @@
+#include "finance/accounts/available_funds.h"
 #include "finance/accounts/running_costs.h"
 #include "finance/season_projection.h"
 #include "messages/ticker_tape_list.h"
@@ -86,6 +87,18 @@ TEST_F(Accounts, ForeseeTheSameWagesOnEveryDayOfASeason)
                 club->WeeklyUpdate();
         }
     }
+}
+
+TEST_F(Accounts, LeaveOutOfAShortageWhoIsGoneInJuly)
+{
+    DateManager::SetDate(Date(2026, 6, 25));
+    Player& leaving = AddPlayer(1, club);
+    leaving.SetWage(100'000);
+    accounts->_wageBudget = accounts->_transferBudget = 0;
+    leaving.SetContract(Date(2024, 7, 1), Date(2028, 6, 30));
+    const int shortage = WagesBeyondBudgetsAt(*club);
+    leaving.SetContract(Date(2024, 7, 1), Date(2026, 6, 30));
+    EXPECT_EQ(shortage - WagesBeyondBudgetsAt(*club), (DateManager::GetWeeksUntilEndOfSeason() - 1) * leaving.Wage());
 }
 
 TEST_F(Accounts, SettleInTheNewSeasonWhatWasBookedOnItsEve)

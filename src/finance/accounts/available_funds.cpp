@@ -4,11 +4,14 @@
 #include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "finance/money.h"
+#include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
 #include "world/records/staff.h"
+#include "world/settlement_days.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -81,4 +84,15 @@ int WeeklyWageBudgetAt(const Club& club)
     const FinanceController& accounts = *club._financeController;
     const int left = Money::Less(accounts.GetTotalWageBudget(), accounts.GetProjectedAnnualWage());
     return Money::Sum(accounts.GetTotalWageBill(true), WeeklyWagesFrom(club, left));
+}
+
+int WagesBeyondBudgetsAt(const Club& club)
+{
+    int left = club._financeController->GetProjectedSurplusDeficit();
+    for (const Player* player : club._squadController->_allPlayers)
+    {
+        const Date leaves = std::max(player->_contractEndDate, DateManager::gameDate);
+        Money::Add(left, Money::Times(player->Wage(), CountSettlementDays(leaves, DateManager::GetEndOfSeasonDate())));
+    }
+    return std::max(-left, 0);
 }

@@ -18,3 +18,5 @@ int WeeklyWageBudgetAt(const Club& club);
 /// The weekly wages that this sum pays for a year, with their share of the bonus that the user promised his squad.
 /// Contracts run for years: what a budget has left over in a season's last weeks must not pass for wages.
 int WeeklyWagesFrom(const Club& club, int sum);
+/// By how much the season's wages go beyond what the budgets leave, without those whose contracts end before it does.
+int WagesBeyondBudgetsAt(const Club& club);

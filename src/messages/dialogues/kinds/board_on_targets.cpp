@@ -5,6 +5,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "match/tactics/suggested_tactics.h"
@@ -73,10 +74,11 @@ Values OurBudget(const Talk&)
     return {MoneyText(Money::Sum(accounts.GetTotalWageBudget(), accounts.GetRemainingTransferBudget(true)))};
 }
 
-/// By how much the wages go beyond the budgets, if they do.
-int Shortage() { return std::max(-OurClub()._financeController->GetProjectedSurplusDeficit(), 0); }
-Values OurShortage(const Talk&) { return {MoneyText(Shortage())}; }
-const char* HowBudgetIsSet(const Talk&) { return Shortage() > 0 ? "BoardBudgetsSetBelowWages" : "BoardBudgetsSet"; }
+Values OurShortage(const Talk&) { return {MoneyText(WagesBeyondBudgetsAt(OurClub()))}; }
+const char* HowBudgetIsSet(const Talk&)
+{
+    return WagesBeyondBudgetsAt(OurClub()) > 0 ? "BoardBudgetsSetBelowWages" : "BoardBudgetsSet";
+}
 
 Values WhatIsLeft(const Talk& talk)
 {

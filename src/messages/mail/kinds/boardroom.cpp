@@ -4,6 +4,7 @@
 
 #include "career/interview_type.h"
 #include "competitions/leagues/league.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
@@ -116,10 +117,10 @@ std::string PurchasesAhead(const Mail& mail)
 
 std::string LimitsOfBudget(const Mail& mail)
 {
-    const int left = OurClub()._financeController->GetProjectedSurplusDeficit();
+    const int shortage = WagesBeyondBudgetsAt(OurClub());
     const UserRole role = User().userRole;
-    const std::string debts = left < 0 && (role == UserRole::Director || role == UserRole::Manager)
-                                  ? Phrase("BudgetBelowWages", MoneyText(-std::int64_t{left}))
+    const std::string debts = shortage > 0 && (role == UserRole::Director || role == UserRole::Manager)
+                                  ? Phrase("BudgetBelowWages", MoneyText(shortage))
                                   : "";
     return engine::Terms::Join(debts, engine::Terms::Join(PurchasesAhead(mail), WarningOfSpendingAll(mail)));
 }
