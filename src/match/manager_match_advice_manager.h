@@ -27,7 +27,7 @@ enum class MatchAdviceType {
 struct UpcomingAdvice
 {
     Staff* staff = nullptr;
-    std::string adviceStr;
+    std::string adviceStr{};
     MatchAdviceType matchAdviceType{};
     int adviceParam1 = -1, adviceParam2 = -1, adviceParam3 = -1;
     bool forceClickThrough = false;

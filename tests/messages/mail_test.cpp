@@ -414,7 +414,9 @@ TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)
         MailReader::OnAccept(*request);
         EXPECT_EQ(coach.GetClub() == &Us(), offered == 1);
         if (const int reinvested = Accounts()._transferBudget - before; offered > 1)
+        {
             EXPECT_THAT(promised, HasSubstr(Sum(kFee - reinvested))) << "the board's part";
+        }
     }
 }
 

@@ -69,8 +69,8 @@ TEST_F(AdviceBeforeAMatch, ReadinessFollowsInjuriesAndDrills)
     MatchReadiness::GetGoodMatchPrepItemsWithTotalScore(weakened);
     EXPECT_NEAR(fresh - weakened, 15 - 2.5 - 2, 0.001);
 
-    for (const auto [sharpness, remedy] : {std::pair(85.0f, MatchReadiness::MatchPrepActionType::none),
-                                           {75.0f, MatchReadiness::MatchPrepActionType::training}})
+    for (const auto& [sharpness, remedy] : {std::pair(85.0f, MatchReadiness::MatchPrepActionType::none),
+                                            {75.0f, MatchReadiness::MatchPrepActionType::training}})
     {
         for (Player* player : squad)
             player->_matchSharpness = sharpness;

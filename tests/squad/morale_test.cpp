@@ -201,9 +201,11 @@ TEST_F(Morale, TheTelephoneRingsOnlyForAUserWhoCanBeSacked)
         MoraleManager::UpdateBoardConfidenceInYou(-10);
         EXPECT_EQ(user->userMessageData.PendingPhoneCall == PhoneCallType::SackedByBoard, test.rings) << test.why;
         if (test.rings)
+        {
             EXPECT_EQ(TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages.back()),
                       engine::Terms::Get("BoardConfidenceGone"))
                 << "nobody is told to improve who has no time left";
+        }
     }
 }
 

@@ -130,7 +130,7 @@ TEST_F(Contracts, WhoeverGetsWhatHeAskedForSigns)
 TEST_F(Contracts, WhoCostsTheBoardsTrustIsNamedBeforeHeSigns)
 {
     const int level = mine.GetClubRating();
-    for (const auto [rating, age, disappoints] : {std::tuple{-2, 25, true}, {-2, 20, false}, {1, 25, false}})
+    for (const auto& [rating, age, disappoints] : {std::tuple{-2, 25, true}, {-2, 20, false}, {1, 25, false}})
     {
         Player& free = AddForward(nullptr, level + rating, age);
         ContractTalks talks(free);
@@ -140,7 +140,7 @@ TEST_F(Contracts, WhoCostsTheBoardsTrustIsNamedBeforeHeSigns)
         mine._squadController->Hire(&free, 1'000, 0, 2, 0);
         EXPECT_EQ(user->userMoraleData.boardConfidenceInYou < trust, disappoints);
     }
-    for (const auto [rating, disappoints] : {std::pair{-4, true}, {4, false}})
+    for (const auto& [rating, disappoints] : {std::pair{-4, true}, {4, false}})
     {
         Staff& free = AddCoach(nullptr, level + rating);
         ContractTalks talks(free, StaffType::HeadCoach);

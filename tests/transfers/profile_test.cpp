@@ -204,7 +204,9 @@ TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)
         Agree();
         EXPECT_NE(Outcome(PlayerApproach::ResumePaidApproach, *doubter), Words("ClubDoesNotHaveFunds")) << percent;
         if (Said().panelType == Kind::DirectorBidMade)
+        {
             EXPECT_LE(Said().param2, named) << "he has paid for that";
+        }
     }
     EXPECT_GT(asked, 0);
     EXPECT_LT(asked, 11);

@@ -38,7 +38,7 @@ Players Fit(const Players& players) { return Those(players, std::not_fn(&Player:
 /// A mean earns `weight` points for each that it lies above `par`, within the limits, and passes from `enough` on.
 struct Scale
 {
-    float par, weight, least, most, enough;
+    float par = 0, weight = 0, least = 0, most = 0, enough = 0;
     State passed = State::Okay;
 };
 Verdict OnAverage(const Players& players, float Player::*value, const Scale& scale)
