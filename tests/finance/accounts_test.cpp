@@ -69,6 +69,7 @@ TEST_F(Accounts, LeaveTheUserAShareOfHisSalesAndLittleOnceTheyMadeAFortune)
         EXPECT_EQ(accounts->_transferBudget - before, promised);
         EXPECT_NEAR(promised, share * fee, 1);
     }
+    EXPECT_NEAR(ReinvestedPartNextSeason(*club, 800'000), 400'000, 1);
 }
 
 TEST_F(Accounts, ForeseeTheSameWagesOnEveryDayOfASeason)

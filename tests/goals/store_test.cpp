@@ -1,3 +1,4 @@
+#include "competitions/competition_manager.h"
 #include "finance/construction_controller.h"
 #include "goals/store/coaching_badge.h"
 #include "goals/store/exchange.h"
@@ -141,6 +142,20 @@ TEST_F(Store, SeveralLevelsOfAStadiumAreOneJobAndAReportCostsItsJourney)
     EXPECT_EQ(cost(player), 400);
     EXPECT_EQ(cost(neighbour), 800);
     EXPECT_EQ(cost(free), 1200);
+}
+
+TEST_F(Store, ATopClubIsToldThatABreakKeepsItFromCamps)
+{
+    Date day(2026, 10, 1);
+    while (!CompetitionManager::IsInternationalBreak(day, false))
+        day = day.AddDays(1);
+    DateManager::SetDate(day);
+    EXPECT_EQ(std::ranges::count(Upgrades::OnOfferToday(), Kind::MoraleCamp), 1) << "few of ours are called up";
+    club.SetTier(1);
+    EXPECT_EQ(std::ranges::count(Upgrades::OnOfferToday(), Kind::MoraleCamp), 0);
+    EXPECT_STREQ(Upgrades::WhyNoCamps(), "BoostsNoCampsBreakHint");
+    user->diary.thisMonthsDiary[day.Day() - 1].todaysEvent = DiaryEvent::match;
+    EXPECT_STREQ(Upgrades::WhyNoCamps(), "BoostsNoCampsHint");
 }
 
 TEST_F(Store, ACampIsBookedTodayAndWorksWhenItsDayIsRun)

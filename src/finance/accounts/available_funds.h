@@ -20,3 +20,5 @@ int WeeklyWageBudgetAt(const Club& club);
 int WeeklyWagesFrom(const Club& club, int sum);
 /// By how much the season's wages go beyond what the budgets leave, without those whose contracts end before it does.
 int WagesBeyondBudgetsAt(const Club& club);
+/// What reaches the user's funds of a fee that is paid in the next season, before anybody else is sold.
+int ReinvestedPartNextSeason(const Club& club, int fee);

@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "world/my_club.h"
@@ -86,14 +87,23 @@ void FinanceController::ReceiveTransferFee(int amount)
         AccrueOperatingCosts(Truncate(engine::Random::Real(kLeastLevy, kHighestLevy) * amount));
 }
 
-/// Once the sales have brought in a fortune, the board keeps most of a fee for itself.
-int FinanceController::GetReinvestedPart(int fee) const
+/// Once the season's sales have brought in a fortune, the board keeps most of a fee for itself.
+static int ReinvestedPartAfter(int sales, int fee, const Club& club)
 {
-    float share = GetFinancialHealthModifier(FinancialHealthMod::TransferReinvest, _parentClub);
-    if (Money::Sum(GetTransferIncome(), fee) > Money::Times(GetThreshold(), 3) && GetProjectedSurplusDeficit() > 0)
+    const FinanceController& accounts = *club._financeController;
+    float share =
+        FinanceController::GetFinancialHealthModifier(FinanceController::FinancialHealthMod::TransferReinvest, &club);
+    if (Money::Sum(sales, fee) > Money::Times(accounts.GetThreshold(), 3) && accounts.GetProjectedSurplusDeficit() > 0)
         share *= 0.25f;
     return Truncate(share * fee);
 }
+
+int FinanceController::GetReinvestedPart(int fee) const
+{
+    return ReinvestedPartAfter(GetTransferIncome(), fee, *_parentClub);
+}
+
+int ReinvestedPartNextSeason(const Club& club, int fee) { return ReinvestedPartAfter(0, fee, club); }
 
 void FinanceController::ReleaseWitheldTransferFunds(int amount)
 {

@@ -1,5 +1,6 @@
 #include "goals/store/upgrades.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "engine/core/json.h"
 #include "goals/store/price_list.h"
 #include "messages/ticker_tape_list.h"
@@ -98,6 +99,17 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
         if (IsOffered(treat))
             offers.push_back(treat);
     return offers;
+}
+
+/// At a club of the top division a break may be nearer than the next match.
+const char* Upgrades::WhyNoCamps()
+{
+    const RUDUser& user = User();
+    const Date today = DateManager::gameDate;
+    const bool isForBreak = today.Month() != June && MyClub() && MyClub()->GetTier(true) == 1 &&
+                            DiaryManager::GetDaysUntilInternational(today) <
+                                DiaryManager::GetDaysUntilMatchOrEvent(user.diary.thisMonthsDiary, today);
+    return isForBreak ? "BoostsNoCampsBreakHint" : "BoostsNoCampsHint";
 }
 
 bool Upgrades::IsOffered(StoreManager::PurchaseID kind)

@@ -11,6 +11,8 @@ public:
     static constexpr const char* kFileName = "Upgrades.txt";
 
     static std::vector<StoreManager::PurchaseID> OnOfferToday();
+    /// The term that says when to look for camps again.
+    static const char* WhyNoCamps();
     /// Campaigns, a word about the user and a good hotel are sold once in eight weeks.
     static bool IsOffered(StoreManager::PurchaseID kind);
     /// Not while the season's accounts are being closed.

@@ -43,6 +43,7 @@ void UpgradesPanel::RefreshButtons()
         card.As<PurchasePopup_Button>().SetPurchaseType(kind);
     });
     screen["noCamps"].Show(std::ranges::none_of(offers, [](auto kind) { return CampOf(kind).has_value(); }));
+    screen["noCampsHint"].Term(Upgrades::WhyNoCamps());
 
     const UserMessageData& boosts = User().userMessageData;
     for (const auto& [id, days] : {std::pair("reputation", boosts.clubRepBoostDaysRemaining),

@@ -1,12 +1,12 @@
 #include "screens/transfers/market/loan_panels.h"
 
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "presentation/players/care_widgets.h"
 #include "screens/transfers/market/market_views.h"
 #include "show/players.h"
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
-#include "transfers/deals/selling_talks.h"
 #include "transfers/loans/loan_desk.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -41,12 +41,12 @@ std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player
     return facts;
 }
 
-/// What a purchase would bring isn't all for the budgets. An owner gets it all.
+/// What a purchase would bring isn't all for the budgets. An owner gets it all. It is paid on 30 June.
 std::string SharesOfPurchase(const LoanOffer& offer, Player& player)
 {
-    const int boards = offer.loanType == LoanType::standard ? 0 : SellingTalks::BoardsPartOf(offer.buyNowFee);
-    if (boards == 0)
+    if (offer.loanType == LoanType::standard || User().userRole == UserRole::Chairman)
         return "";
+    const int boards = offer.buyNowFee - ReinvestedPartNextSeason(*MyClub(), offer.buyNowFee);
     const int agents = FinanceController::GetAgentFee(offer.buyNowFee, Utils::GetAgent(&player));
     return Utils::StringFormat(Terms::Get("LoanSharesOfPurchase"), Utils::GetFormattedCurrency(boards),
                                Utils::GetFormattedCurrency(agents));
