@@ -13,6 +13,7 @@
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/match_practice.h"
+#include "staff/desk/staff_notes.h"
 #include "transfers/profile/player_reports.h"
 #include "ui/kit/view.h"
 #include "world/player/dominant_foot.h"
@@ -119,7 +120,7 @@ void StaffMailDataCard::SetStaff(Staff* staff)
             Show::StaffProfile(staff);
     });
     card["who"]["caption"].Term("CardAgeAndNation", staff->GetAge(), Utils::GetNationality(staff->_countryID));
-    card["role"].Text(Utils::GetRoleString(staff, false));
+    card["role"].Text(StaffNotes::TitleOf(*staff));
     card["status"].Show(staff->GetContractStatus() != ContractStatus::UnderContract);
     card["status"].As<ContractStatusColour>().SetContractStatus(staff);
     card["rating"].Value(staff->GetRating());

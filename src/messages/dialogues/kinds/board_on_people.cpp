@@ -8,6 +8,7 @@
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -116,7 +117,7 @@ StaffType RoleNamed(const Talk& talk)
     return static_cast<StaffType>(talk.param1);
 }
 
-Values NameOfRole(const Talk& talk) { return {Within(Utils::GetRoleString(RoleNamed(talk)))}; }
+Values NameOfRole(const Talk& talk) { return {Within(StaffNotes::TitleOf(RoleNamed(talk), MyClub()))}; }
 Values HolderOfRole(const Talk& talk) { return {SpokenName(Still(InPost(RoleNamed(talk))))}; }
 Values WageAsStandIn(const Talk& talk)
 {

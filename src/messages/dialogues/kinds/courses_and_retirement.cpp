@@ -7,6 +7,7 @@
 #include "goals/store/coaching_badge.h"
 #include "staff/contract_terms.h"
 #include "staff/desk/own_staff.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/signing_forecast.h"
 #include "world/records/club.h"
@@ -200,7 +201,7 @@ Captions Jobs(const Talk& talk)
 {
     Captions jobs;
     for (const StaffType role : JobsFor(talk))
-        jobs.push_back(Utils::GetRoleString(role));
+        jobs.push_back(StaffNotes::TitleOf(role, MyClub()));
     return jobs;
 }
 

@@ -180,8 +180,8 @@ constexpr Rows kRecruitment = {
         .Adds(WhatBoardsBidMayTake),
     Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonsFullName}).Gravely().With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
-    Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget").With(PersonName)
-        .Leave().Opens("ViewProfile", Profile),
+    Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget")
+        .TextForCoach("BoardsOfferBreaksBudget").With(PersonName).Leave().Opens("ViewProfile", Profile),
     Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonsFullName}).With(PersonName, LastDayForTerms)
         .When(AwaitsTerms).StaysWhile(DealIsOpen).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
     Row(NewContractOfferRejected, From::Agent, kTermsRefused).Gravely().With(PersonName),

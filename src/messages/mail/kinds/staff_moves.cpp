@@ -4,6 +4,7 @@
 
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/market/staff_approach.h"
 #include "staff/market/staff_market_records.h"
 #include "staff/market/staff_transfer_market.h"
@@ -14,8 +15,8 @@ namespace letters
 {
 namespace
 {
-Values HisPost(const Mail& mail) { return {Within(Utils::GetRoleString(&TheStaff(mail), false))}; }
-Values HisTitle(const Mail& mail) { return {Utils::GetRoleString(&TheStaff(mail), false)}; }
+Values HisPost(const Mail& mail) { return {Within(StaffNotes::TitleOf(TheStaff(mail)))}; }
+Values HisTitle(const Mail& mail) { return {StaffNotes::TitleOf(TheStaff(mail))}; }
 
 /// The free text is the caretaker whose seat he takes, if there was one.
 Values WhoMakesWay(const Mail& mail)

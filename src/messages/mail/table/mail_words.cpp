@@ -4,6 +4,7 @@
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/spoken_name.h"
+#include "staff/desk/staff_notes.h"
 #include "transfers/deals/selling_talks.h"
 #include "transfers/deals/signing_cost.h"
 #include "transfers/deals/talks.h"
@@ -106,8 +107,11 @@ std::string OfficeOnShares(int fee, int agent)
                ? Phrase("MailOfficeOnShares", MoneyText(boards), MoneyText(FinanceController::GetAgentFee(fee, agent)))
                : "";
 }
-Values Post(const Mail& mail) { return {Utils::GetRoleString(static_cast<StaffType>(mail._value1))}; }
-Values PostWithin(const Mail& mail) { return {Within(Utils::GetRoleString(static_cast<StaffType>(mail._value1)))}; }
+Values Post(const Mail& mail) { return {StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub())}; }
+Values PostWithin(const Mail& mail)
+{
+    return {Within(StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub()))};
+}
 
 MailQuestion AskAboutWage(const Mail& mail)
 {
