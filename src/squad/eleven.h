@@ -102,3 +102,13 @@ inline void GiveStatus(Player* player, SquadStatus status, std::vector<Player*>&
     player->_squadStatus = status;
     std::erase(undecided, player);
 }
+
+/// 0 of nobody.
+template <class Value>
+float MeanOf(const std::vector<Player*>& players, Value value)
+{
+    float sum = 0;
+    for (const Player* player : players)
+        sum += std::invoke(value, *player);
+    return players.empty() ? 0 : sum / static_cast<float>(players.size());
+}

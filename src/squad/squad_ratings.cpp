@@ -1,6 +1,4 @@
 #include "engine/core/numbers.h"
-#include "engine/text/terms.h"
-#include "engine/text/text_util.h"
 #include "goals/achievement_manager.h"
 #include "goals/store_manager.h"
 #include "match/match_squad.h"
@@ -14,33 +12,8 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
-#include <map>
 #include <numeric>
 #include <ranges>
-
-namespace
-{
-template <class Value>
-float Average(const std::vector<Player*>& players, Value value)
-{
-    float sum = 0;
-    for (const Player* player : players)
-        sum += std::invoke(value, *player);
-    return players.empty() ? 0 : sum / static_cast<float>(players.size());
-}
-
-/// How many places of the manager's formation have nobody behind them, by role; below 0 somebody is to spare.
-std::map<PlayerRole, int> PlacesWithoutCover(const Club& club)
-{
-    const Staff* manager = club.GetStaffMember(StaffType::Manager);
-    std::map<PlayerRole, int> uncovered;
-    for (const PlayingPosition place : PositionsOf(manager ? manager->_preferredFormation : FormationID::Preset_442))
-        ++uncovered[Player::GetRole(place)];
-    for (const Player* player : club._squadController->GetSurplusAndReservePlayers())
-        --uncovered[player->GetRole()];
-    return uncovered;
-}
-}
 
 /// A club is as good as its best fifteen players.
 int SquadController::GetClubRating() const
@@ -66,7 +39,7 @@ int SquadController::GetActiveSquadRating()
 /// How good the cover is. A place of the manager's formation without any cover counts as a player rated 0.
 float SquadController::GetSquadDepthRating(float& top11Rating) const
 {
-    top11Rating = Average(GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
+    top11Rating = MeanOf(GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
 
     int sum = 0, count = 0;
     for (const Player* player : GetSurplusAndReservePlayers())
@@ -77,23 +50,6 @@ float SquadController::GetSquadDepthRating(float& top11Rating) const
     for (const auto& [role, places] : PlacesWithoutCover(*_club))
         count += std::max(places, 0);
     return static_cast<float>(sum) / static_cast<float>(count);
-}
-
-/// Poor cover may be good men, of whom there are too few.
-std::string WordsOnDepth(const Club& club, std::string_view verdict)
-{
-    constexpr float kDecent = 0.9f; // of the first eleven
-    const SquadController& squad = *club._squadController;
-    const std::vector<Player*> cover = squad.GetSurplusAndReservePlayers();
-    if (verdict != "SquadDepth")
-        return engine::Terms::Get(verdict);
-    if (cover.empty())
-        return engine::Terms::Get("SquadDepthNobody");
-    const bool areTooFew =
-        std::ranges::any_of(PlacesWithoutCover(club), [](const auto& place) { return place.second > 0; });
-    const bool areDecent = Average(cover, &Player::GetRoundedOverallRating) >=
-                           kDecent * Average(squad.GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
-    return engine::Terms::Get(areTooFew && areDecent ? "SquadDepthFew" : "SquadDepth");
 }
 
 /// How far his staff and players share the manager's idea of football.
@@ -122,21 +78,21 @@ PlayStyle SquadController::GetSquadsPrefferedPlayStyle() const
     return favourite;
 }
 
-int SquadController::GetSquadAverageAge() const { return engine::Truncate(Average(_allPlayers, &Player::GetAge)); }
+int SquadController::GetSquadAverageAge() const { return engine::Truncate(MeanOf(_allPlayers, &Player::GetAge)); }
 
 int SquadController::GetAverageSquadSharpness() const
 {
-    return engine::Truncate(std::ceil(Average(_allPlayers, &Player::_matchSharpness)));
+    return engine::Truncate(std::ceil(MeanOf(_allPlayers, &Player::_matchSharpness)));
 }
 
 int SquadController::GetAverageSquadCondition() const
 {
-    return engine::Truncate(Average(_allPlayers, &Player::_fitness));
+    return engine::Truncate(MeanOf(_allPlayers, &Player::_fitness));
 }
 
-float SquadController::GetAverageSquadMoraleChange() const { return Average(_allPlayers, &Player::_moraleChange); }
-float SquadController::GetSquadFitness() const { return Average(GetFirstStringPlayers(), &Player::_fitness); }
-float SquadController::GetSquadMorale() const { return Average(_allPlayers, &Player::_morale); }
+float SquadController::GetAverageSquadMoraleChange() const { return MeanOf(_allPlayers, &Player::_moraleChange); }
+float SquadController::GetSquadFitness() const { return MeanOf(GetFirstStringPlayers(), &Player::_fitness); }
+float SquadController::GetSquadMorale() const { return MeanOf(_allPlayers, &Player::_morale); }
 
 /// The characters of the squad, in which the weakest and the captain weigh most, and its mood.
 float SquadController::GetDressingRoomRating() const

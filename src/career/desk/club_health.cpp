@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "squad/eleven.h"
 #include "squad/match_practice.h"
 #include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
@@ -30,14 +31,6 @@ Health AgainstSquad(Club& club, float rating, int good, int okay)
 {
     const int squad = club.GetClubRating();
     return Verdict(rating > static_cast<float>(squad + good), rating > static_cast<float>(squad + okay));
-}
-
-float MeanOf(const std::vector<Player*>& players, float Player::*figure)
-{
-    float sum = 0;
-    for (const Player* player : players)
-        sum += player->*figure;
-    return players.empty() ? 0 : sum / static_cast<float>(players.size());
 }
 
 Health OfManagerRating(Club& club)

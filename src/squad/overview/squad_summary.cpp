@@ -3,6 +3,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
+#include "engine/text/terms.h"
 #include "squad/eleven.h"
 #include "squad/match_practice.h"
 #include "squad/overview/highest.h"
@@ -13,6 +14,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
@@ -158,4 +160,32 @@ const char* SquadSummary::SharpnessVerdict() const
     if (IsSharpnessGoneInSummer())
         return "SquadSharpnessInSummer";
     return sharpness >= kMatchSharp ? "SquadSharpGood" : "SquadSharpImp";
+}
+
+std::map<PlayerRole, int> PlacesWithoutCover(const Club& club)
+{
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    std::map<PlayerRole, int> uncovered;
+    for (const PlayingPosition place : PositionsOf(manager ? manager->_preferredFormation : FormationID::Preset_442))
+        ++uncovered[Player::GetRole(place)];
+    for (const Player* player : club._squadController->GetSurplusAndReservePlayers())
+        --uncovered[player->GetRole()];
+    return uncovered;
+}
+
+/// Poor cover may be good men, of whom there are too few.
+std::string WordsOnDepth(const Club& club, std::string_view verdict)
+{
+    constexpr float kDecent = 0.9f; // of the first eleven
+    const SquadController& squad = *club._squadController;
+    const std::vector<Player*> cover = squad.GetSurplusAndReservePlayers();
+    if (verdict != "SquadDepth")
+        return engine::Terms::Get(verdict);
+    if (cover.empty())
+        return engine::Terms::Get("SquadDepthNobody");
+    const bool areTooFew =
+        std::ranges::any_of(PlacesWithoutCover(club), [](const auto& place) { return place.second > 0; });
+    const bool areDecent = MeanOf(cover, &Player::GetRoundedOverallRating) >=
+                           kDecent * MeanOf(squad.GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
+    return engine::Terms::Get(areTooFew && areDecent ? "SquadDepthFew" : "SquadDepth");
 }

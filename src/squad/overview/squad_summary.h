@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -47,6 +48,8 @@ struct SquadSummary
     const char* SharpnessVerdict() const;
 };
 
+/// How many places of the manager's formation have nobody behind them, by role; below 0 somebody is to spare.
+std::map<PlayerRole, int> PlacesWithoutCover(const Club& club);
 /// What is said of the players behind the first eleven, by the verdict's key.
 std::string WordsOnDepth(const Club& club, std::string_view verdict);
 /// Who is first choice, cover or surplus at the user's club is settled anew, so that all pages about it agree.

@@ -310,11 +310,19 @@ bool Player::WouldMoveTo(const Club& club, float attraction, int rating) const
            (_currentClub && IsNear(_currentClub->_countryID, club._countryID, mobility >= 2));
 }
 
+/// Whom the user has paid to persuade is won over to his club alone.
 Player::ClubApproachResponse Player::GetApproachResponsForRole(Club* interestedClub) const
 {
-    using enum ClubApproachResponse;
     const RUDUser* user = DataManager::Instance() ? DataManager::Instance()->CurrentUser : nullptr;
-    if (!interestedClub || !user || IsTransferLocked())
+    const bool isWonOver = user && interestedClub == MyClub() && user->paidToApproachPlayerStaff == _pID;
+    return GetApproachResponsForRole(interestedClub, isWonOver);
+}
+
+Player::ClubApproachResponse Player::GetApproachResponsForRole(Club* interestedClub, bool isWonOver) const
+{
+    using enum ClubApproachResponse;
+    const DataManager* data = DataManager::Instance();
+    if (!interestedClub || !data || !data->CurrentUser || IsTransferLocked())
         return NotInterested;
     const bool wasHere = _lastClubID == interestedClub->_clubID;
     const bool option = wasHere && LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(interestedClub->_clubID, _pID);
@@ -324,8 +332,7 @@ Player::ClubApproachResponse Player::GetApproachResponsForRole(Club* interestedC
     const int rating = GetRoundedOverllRatingWithPotential();
     const float attraction = GetAttractiveness(interestedClub);
     const bool open = WouldMoveTo(*interestedClub, attraction, rating);
-    const bool paidFor = interestedClub == MyClub() && user->paidToApproachPlayerStaff == _pID;
-    if ((open && attraction >= rating) || option || paidFor)
+    if ((open && attraction >= rating) || option || isWonOver)
         return Interested;
     return open && attraction + 3 >= rating ? Persuadable : NotInterested;
 }

@@ -395,6 +395,8 @@ public:
     int GetBaseValueToClub(Club* club) const;
     float GetValuationModifierForManagerMode() const;
     ClubApproachResponse GetApproachResponsForRole(Club* interestedClub) const;
+    /// Also as if he were won over, or weren't.
+    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, bool isWonOver) const;
     float GetAttractiveness(Club* club) const;
     bool IsStarPlayer() const;
     bool IsPlayerLoanable() const;

@@ -151,6 +151,8 @@ public:
     bool IsStaffMemberAtractedToNewContract() const;
     bool AreFacilitiesGoodEnoughForStaff(Club* interestedClub) const;
     ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, StaffType role) const;
+    /// Also as if he were won over, or weren't.
+    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, StaffType role, bool isWonOver) const;
     bool WillClubAcceptApproachFromClub(Club* club) const;
     int GetChanceOfStaffBeingPoached() const;
 

@@ -65,9 +65,18 @@ bool Staff::AreFacilitiesGoodEnoughForStaff(Club* interestedClub) const
     return _position != StaffType::Physiotherapist || interestedClub->_medicalLevel >= wanted;
 }
 
+/// Whom the user has paid to persuade is won over to his club alone.
+Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club* interestedClub, StaffType role) const
+{
+    const DataManager* data = DataManager::Instance();
+    const bool isWonOver = data && data->CurrentUser && interestedClub == MyClub() &&
+                           data->CurrentUser->paidToApproachPlayerStaff == _staffID;
+    return GetApproachResponsForRole(interestedClub, role, isWonOver);
+}
+
 /// Whether he listens to a club that wants him for a role. He must gain by the move, and the club must be good enough
 /// for him.
-Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club* interestedClub, StaffType role) const
+Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club* interestedClub, StaffType role, bool isWonOver) const
 {
     using enum ClubApproachResponse;
     const DataManager* data = DataManager::Instance();
@@ -102,7 +111,6 @@ Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club* interestedClu
     constexpr float kNobodysFirstChoice = 46;
     const float rating = GetRatingForRole(role);
     const float attraction = GetAttractiveness(interestedClub);
-    const bool isWonOver = interestedClub == MyClub() && User().paidToApproachPlayerStaff == _staffID;
     if (rating <= attraction || isWonOver)
         return Interested;
     return rating <= attraction + 2.5f || rating < kNobodysFirstChoice ? Persuadable : NotInterested;

@@ -94,29 +94,26 @@ bool IsWaitingToListen(const Player& player)
 {
     return !BelongsToUser(player) && !TransferMarket::IsPlayerWeighingTerms(&player) &&
            PlayerApproach::CanStillBeSigned(player) &&
-           player.GetApproachResponsForRole(&OurClub()) == Player::ClubApproachResponse::Persuadable;
+           player.GetApproachResponsForRole(&OurClub(), false) == Player::ClubApproachResponse::Persuadable;
 }
 bool IsWaitingToListen(const Staff& staff)
 {
     return !IsOurs(staff) && !StaffTransferMarket::HasOfferBeenMadeForStaffMember(staff) &&
-           staff.GetApproachResponsForRole(&OurClub(), staff.GetStaffRole(true)) ==
+           staff.GetApproachResponsForRole(&OurClub(), staff.GetStaffRole(true), false) ==
                Staff::ClubApproachResponse::Persuadable;
 }
 
 /// Another whom the user has won over and not signed: only the last of them listens to him.
 std::string WhoWouldStopListening(const Talk& talk)
 {
-    int& wonOver = User().paidToApproachPlayerStaff;
+    const int wonOver = User().paidToApproachPlayerStaff;
     if (wonOver == talk.param1 || wonOver == talk.param2)
         return {};
-    const int person = std::exchange(wonOver, -1);
-    const Player* player = TickerTapeEntry::GetPlayer(person);
-    const Staff* staff = player ? nullptr : TickerTapeEntry::GetStaff(person);
-    const std::string name = player && IsWaitingToListen(*player) ? SpokenName(*player)
-                             : staff && IsWaitingToListen(*staff) ? SpokenName(*staff)
-                                                                  : std::string();
-    wonOver = person;
-    return name;
+    const Player* player = TickerTapeEntry::GetPlayer(wonOver);
+    const Staff* staff = player ? nullptr : TickerTapeEntry::GetStaff(wonOver);
+    return player && IsWaitingToListen(*player) ? SpokenName(*player)
+           : staff && IsWaitingToListen(*staff) ? SpokenName(*staff)
+                                                : std::string();
 }
 
 std::string WhatAgentOffers(const Talk& talk)
