@@ -102,10 +102,11 @@ std::string DueAtOnce(const SigningCost& cost)
 }
 std::string OfficeOnShares(int fee, int agent)
 {
-    const int boards = MyClub() ? SellingTalks::BoardsPartOf(fee) : 0;
-    return boards > 0
-               ? Phrase("MailOfficeOnShares", MoneyText(boards), MoneyText(FinanceController::GetAgentFee(fee, agent)))
-               : "";
+    if (!MyClub() || fee <= 0)
+        return "";
+    const std::string agents = MoneyText(FinanceController::GetAgentFee(fee, agent));
+    const int boards = SellingTalks::BoardsPartOf(fee);
+    return boards > 0 ? Phrase("MailOfficeOnShares", MoneyText(boards), agents) : Phrase("MailOfficeOnAgent", agents);
 }
 Values Post(const Mail& mail) { return {StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub())}; }
 Values PostWithin(const Mail& mail)

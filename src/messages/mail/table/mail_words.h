@@ -74,7 +74,8 @@ Values ManagersChoice(const Mail& mail);
 std::string CoachOfOtherMind(const Mail& mail);
 /// Of a new contract: what is paid on the day he signs.
 std::string DueAtOnce(const SigningCost& cost);
-/// Of a fee for one of ours, beneath another club's letter: what never reaches the funds. An owner gets it all.
+/// Of a fee for one of ours, beneath another club's letter: what never reaches the funds. An owner's board keeps
+/// nothing.
 std::string OfficeOnShares(int fee, int agent);
 template <class... Fills>
 std::string Phrase(const char* term, const Fills&... fills)

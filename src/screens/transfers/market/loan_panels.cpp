@@ -41,15 +41,17 @@ std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player
     return facts;
 }
 
-/// What a purchase would bring isn't all for the budgets. An owner gets it all. It is paid on 30 June.
+/// What a purchase would bring isn't all for the budgets. An owner's board keeps nothing. It is paid on 30 June.
 std::string SharesOfPurchase(const LoanOffer& offer, Player& player)
 {
-    if (offer.loanType == LoanType::standard || User().userRole == UserRole::Chairman)
+    if (offer.loanType == LoanType::standard)
         return "";
+    const std::string agents =
+        Utils::GetFormattedCurrency(FinanceController::GetAgentFee(offer.buyNowFee, Utils::GetAgent(&player)));
+    if (User().userRole == UserRole::Chairman)
+        return Utils::StringFormat(Terms::Get("LoanAgentOnPurchase"), agents);
     const int boards = offer.buyNowFee - ReinvestedPartNextSeason(*MyClub(), offer.buyNowFee);
-    const int agents = FinanceController::GetAgentFee(offer.buyNowFee, Utils::GetAgent(&player));
-    return Utils::StringFormat(Terms::Get("LoanSharesOfPurchase"), Utils::GetFormattedCurrency(boards),
-                               Utils::GetFormattedCurrency(agents));
+    return Utils::StringFormat(Terms::Get("LoanSharesOfPurchase"), Utils::GetFormattedCurrency(boards), agents);
 }
 
 template <class Item, class Fill>
