@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/text_util.h"
+#include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "staff/contract_terms.h"
@@ -71,6 +72,36 @@ Urgency UrgencyOf(StaffType vacancy)
 {
     return vacancy == StaffType::OverseasScout || vacancy == StaffType::YouthScout ? Urgency::MustBeRead
                                                                                    : Urgency::MustBeAnswered;
+}
+
+struct Signing
+{
+    Staff& person;
+    int wage = 0, fees = 0;
+};
+
+Signing SignBestOf(const std::vector<Staff*>& applicants, Club& club, StaffType role)
+{
+    Staff& best =
+        *std::ranges::max(applicants, {}, [&](const Staff* person) { return person->GetRatingForRole(role); });
+    int agentDemands = 0, wage = 0;
+    best.GetNewMinimumAndAgentDemands(&club, role, agentDemands, wage);
+    const int years = ContractTerms::GetRandomAgentTerm(best);
+    club._staffController->Hire(best, wage, 0, years, -1, role);
+    return {best, wage,
+            FinanceController::GetAgentFee(wage, years, Utils::GetAgent(&best)) +
+                FinanceController::GetSigningOnFee(wage, years, false)};
+}
+
+/// The user's funds pay for him.
+void TellOfBoardsChoice(const Signing& signing)
+{
+    Letter{.kind = MailType::NewContractOfferConfirmed,
+           .staff = &signing.person,
+           .values = {signing.wage, signing.fees},
+           .urgency = Urgency::None,
+           .expiry = 5}
+        .Send();
 }
 }
 
@@ -158,7 +189,7 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
     const bool isCoachWithoutBusiness = user.userRole == UserRole::Coach && IsVacant(StaffType::CommercialManager);
     if (email && (othersHire || isBusiness || isCoachWithoutBusiness))
     {
-        HireBestOf(applicants, supportRole);
+        TellOfBoardsChoice(SignBestOf(applicants, *_club, supportRole));
         return true;
     }
     std::string ids;
@@ -175,11 +206,7 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
 
 void StaffController::HireBestOf(const std::vector<Staff*>& applicants, StaffType role)
 {
-    Staff& best =
-        *std::ranges::max(applicants, {}, [&](const Staff* person) { return person->GetRatingForRole(role); });
-    int agentDemands = 0, wage = 0;
-    best.GetNewMinimumAndAgentDemands(_club, role, agentDemands, wage);
-    Hire(best, wage, 0, ContractTerms::GetRandomAgentTerm(best), -1, role);
+    SignBestOf(applicants, *_club, role);
 }
 
 /// A new boss brings somebody new. Whoever had the seat is released.

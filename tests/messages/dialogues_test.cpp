@@ -527,15 +527,18 @@ TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
                   engine::Terms::Get(isLeftToHim ? "LoantermQLeftToMe" : "LoantermQ"));
     }
 
+    User().userRole = UserRole::Coach;
     for (const bool isHisToFill : {false, true})
-    {
-        User().userRole = UserRole::Coach;
-        User().hireMinorStaff = isHisToFill;
-        EXPECT_EQ(Words(Raise(Utils::GetAgent(&Ours(StaffType::Physiotherapist)), Kind::TerminateClientContractStaff,
-                              {Ours(StaffType::Physiotherapist)._staffID, 1'000}))
-                          .find("replace him at once") == std::string::npos,
-                  isHisToFill);
-    }
+        for (const StaffType post :
+             {StaffType::Physiotherapist, StaffType::AcademyManager, StaffType::CommercialManager})
+        {
+            const bool isBusiness = post == StaffType::CommercialManager; // never his to fill
+            (post == StaffType::AcademyManager ? User().hireSupportStaff : User().hireMinorStaff) = isHisToFill;
+            const std::string words = Words(
+                Raise(Utils::GetAgent(&Ours(post)), Kind::TerminateClientContractStaff, {Ours(post)._staffID, 1'000}));
+            EXPECT_EQ(words.find("replace him at once") != std::string::npos, isBusiness || !isHisToFill);
+            EXPECT_EQ(words.find("take that over first") != std::string::npos, !isBusiness && !isHisToFill);
+        }
     User().userRole = UserRole::Director;
 
     Us()._staffController->Fire(&Ours(StaffType::Manager));

@@ -156,6 +156,7 @@ TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
     user->hireMinorStaff = false;
     EXPECT_TRUE(staff.GenerateApplicantsForSupportStaffRole(StaffType::Physiotherapist, true, 6));
     EXPECT_FALSE(staff.IsVacant(StaffType::Physiotherapist));
+    EXPECT_TRUE(MailManager::DoesMailExist(MailType::NewContractOfferConfirmed)); // and the manager hears what he costs
     EXPECT_EQ(std::ranges::count_if(data->Staffs, isApplicant), 5);
     EXPECT_FALSE(staff.GenerateApplicantsForSupportStaffRole(StaffType::Manager, true, 6));
 }

@@ -148,11 +148,16 @@ std::string WhatAgentAsks(const Talk& talk)
     return engine::Terms::Join(demand, Utils::FormatSafely(engine::Terms::Get("PayOffCountsAsFee"), sums));
 }
 
-/// By the day that he goes, unless the user has taken it over. Somebody for the business is never his to choose.
-bool DoesBoardReplaceAtOnce(StaffType role)
+/// What the board does about the empty seat within a day. Somebody for the business is never the user's to choose.
+const char* BoardsReplacement(StaffType role)
 {
-    return UserRunsFootball() && !User().hireMinorStaff && StaffController::IsSupportRole(role) &&
-           role != StaffType::CommercialManager;
+    if (!UserRunsFootball())
+        return nullptr;
+    if (role == StaffType::CommercialManager)
+        return "BoardReplacesStaff";
+    const bool leadsYouth = role == StaffType::AcademyManager || role == StaffType::U23Manager;
+    const bool isHisToFill = leadsYouth ? User().hireSupportStaff : User().hireMinorStaff;
+    return !isHisToFill && (leadsYouth || StaffController::IsSupportRole(role)) ? "BoardReplacesStaffAtOnce" : nullptr;
 }
 
 /// Only a manager is paid off though the funds don't allow it.
@@ -161,8 +166,8 @@ std::string WhatStaffsAgentAsks(const Talk& talk)
     const std::string demand = WhatAgentAsks<MonthsLeftToStaff>(talk);
     const Staff& staff = OurStaff(talk.param1);
     const StaffType role = staff.GetStaffRole(true);
-    if (DoesBoardReplaceAtOnce(role))
-        return engine::Terms::Join(demand, engine::Terms::Get("BoardReplacesStaffAtOnce"));
+    if (const char* replacement = BoardsReplacement(role))
+        return engine::Terms::Join(demand, engine::Terms::Get(replacement));
     if (talk.param2 <= 0 || role != StaffType::Manager)
         return demand;
     const SigningCost cost{.paidAtOnce = talk.param2, .newWages = -staff.Wage()};
