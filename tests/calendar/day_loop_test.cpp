@@ -97,7 +97,7 @@ TEST_F(DayLoop, KnowsTheUsersMatchHoweverHeCameToItsDay)
     }
 }
 
-TEST_F(DayLoop, HaltsForASponsorWhoWaitsForTheUser)
+TEST_F(DayLoop, HaltsForOffersThatWaitForTheUser)
 {
     clubs[0]->_facilitiesLevel = 1;
     AddStaff(clubs[0]->_clubID, clubs[0], StaffType::CommercialManager);
@@ -113,6 +113,12 @@ TEST_F(DayLoop, HaltsForASponsorWhoWaitsForTheUser)
     controller->Advance();
     RunFrames();
     EXPECT_EQ(DateManager::gameDate, Date(2026, 9, 12)) << "his last chance to sign";
+
+    offers[0].daysRemaining = 20;
+    user->AddLoanOffer(&AddPlayer(900, clubs[0]), clubs[1], 12, 1000, 100, 2000, LoanType::standard, 0);
+    controller->Advance();
+    RunFrames();
+    EXPECT_EQ(DateManager::gameDate, Date(2026, 9, 14)) << "the last day of a loan offer";
 }
 
 TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)

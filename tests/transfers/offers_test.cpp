@@ -241,17 +241,22 @@ TEST_F(TransferOffers, OfTheUserEndAtOnceWhenThePlayerGoesElsewhere)
 TEST_F(TransferOffers, OfTheUserStopTheDaysOnTheLastOneForTerms)
 {
     GiveUser(AddTeam(75), UserRole::Director);
-    BuyingTalks::SendAcceptableOffer(AddForward(&seller, 70), 300'000);
-    Mail* letter = MailManager::GetMail(MailType::ContractOfferInterested);
-    ASSERT_TRUE(letter);
-    MailReader::Open(*letter);
-    MailReader::OnAccept(*letter); // he has looked at the profile, and left it at that
-    for (int day = 1; day <= 3; ++day)
+    const Date windowsEnd = TransferMarket::GetSummerWindowEndDate();
+    for (const auto& [agreed, daysLeft] : {std::pair(DateManager::gameDate, 3), std::pair(windowsEnd.AddDays(-1), 1)})
     {
-        TransferMarket::DailyUpdate();
-        DateManager::SetDate(DateManager::gameDate.AddDays(1));
-        MailManager::AdvanceDate();
-        EXPECT_EQ(letter->HoldsUpAdvance(), day == 3) << day;
+        DateManager::SetDate(agreed);
+        BuyingTalks::SendAcceptableOffer(AddForward(&seller, 70), 300'000);
+        Mail* letter = MailManager::GetMail(false).back();
+        ASSERT_EQ(letter->_mailType, MailType::ContractOfferInterested);
+        MailReader::Open(*letter);
+        MailReader::OnAccept(*letter); // he has looked at the profile, and left it at that
+        for (int day = 1; day <= daysLeft; ++day)
+        {
+            DateManager::SetDate(DateManager::gameDate.AddDays(1));
+            MailManager::AdvanceDate();
+            TransferMarket::DailyUpdate();
+            EXPECT_EQ(letter->HoldsUpAdvance(), day == daysLeft) << day;
+        }
     }
 }
 

@@ -63,7 +63,8 @@ const char* WhoseValue(const Player& player)
     return !club ? "CardValue" : wasOurs ? "CardValueAtNewClub" : "CardValueAtClub";
 }
 
-/// What his profile hides from the user stays a question mark here too.
+/// What his profile hides from the user stays a question mark here too. While he is on loan he would be valued by the
+/// borrower's measure, which is nobody's price.
 std::vector<View::Fact> FiguresOf(const Player& player)
 {
     using PlayerReports::Detail, PlayerReports::IfKnown;
@@ -71,14 +72,20 @@ std::vector<View::Fact> FiguresOf(const Player& player)
     const auto ofContract = [&](std::string words) {
         return player.GetClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
     };
-    return {{WhoseValue(player), engine::ShortMoney(player.GetGenericPlayerValuation())},
-            {"CardWage", ofContract(Utils::GetFormattedCurrency(player.Wage()))},
-            {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
-            {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
-            {"CardFoot", Terms::Get(IsLeftFooted(player) ? "CardLeftFoot" : "CardRightFoot")},
-            {"CardPersonality", ifScouted(player.GetPersonaliyString())},
-            {"Behaviour", ifScouted(player.GetBehaviourString())},
-            {"CardMentality", ifScouted(player.GetAgressionString())}};
+    const bool isOurs = MyClub() && player.HomeClub() == MyClub();
+    const int wage = isOurs ? player.WageAtOwnClub() : player.Wage();
+    std::vector<View::Fact> figures = {
+        {WhoseValue(player), engine::ShortMoney(player.GetGenericPlayerValuation())},
+        {"CardWage", ofContract(Utils::GetFormattedCurrency(wage))},
+        {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
+        {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
+        {"CardFoot", Terms::Get(IsLeftFooted(player) ? "CardLeftFoot" : "CardRightFoot")},
+        {"CardPersonality", ifScouted(player.GetPersonaliyString())},
+        {"Behaviour", ifScouted(player.GetBehaviourString())},
+        {"CardMentality", ifScouted(player.GetAgressionString())}};
+    if (player.IsOnLoan())
+        figures.erase(figures.begin());
+    return figures;
 }
 }
 

@@ -1,3 +1,4 @@
+#include "calendar/game_controller.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "messages/letter.h"
@@ -45,12 +46,21 @@ void LetDealFail(Player& player)
     LetManagerRegret(player, 0);
 }
 
-/// The agent's letter asks for an answer once more, on the last day for terms. The days stop for it.
+/// The agent's letter asks for an answer once more, and the days stop for it on the last day for terms. A fee that was
+/// agreed on the eve has no other day for that.
 void RemindOfTerms(const Player& player)
 {
+    const int daysLeft = TransferMarket::GetDeadlineOfDeal(&player) - DateManager::gameDate;
+    if (daysLeft != 0 && daysLeft != 1)
+        return;
     for (Mail* mail : MailManager::GetMail(false))
-        if (mail->_mailType == MailType::ContractOfferInterested && mail->GetPlayer() == &player)
-            mail->_requiresAction = AnswerWithin(1);
+    {
+        if (mail->_mailType != MailType::ContractOfferInterested || mail->GetPlayer() != &player)
+            continue;
+        mail->_requiresAction = AnswerWithin(daysLeft);
+        if (GameController* game = GameController::Instance(); game && daysLeft == 0)
+            game->HaltAdvance();
+    }
 }
 }
 
@@ -156,8 +166,7 @@ void TransferMarket::UpdatePlayerBids()
         if (!bid || bid->state == PlayerBidState::none)
             continue;
         Player* player = DataManager::Instance()->FindPlayer(playerID);
-        if (player && bid->state == PlayerBidState::feeAccepted &&
-            GetDeadlineOfDeal(player) == DateManager::gameDate.AddDays(1))
+        if (player && bid->state == PlayerBidState::feeAccepted)
             RemindOfTerms(*player);
         const bool canStillCome = player && !player->IsOnLoan() && !player->IsRetired();
         if (canStillCome && DateManager::gameDate - bid->timeStamp <= kDaysOfOpenDeal)

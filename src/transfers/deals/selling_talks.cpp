@@ -147,6 +147,11 @@ int SellingTalks::BoardsPartOf(int fee)
     return User().userRole == UserRole::Chairman ? 0 : fee - MyClub()->_financeController->GetReinvestedPart(fee);
 }
 
+int SellingTalks::ShortfallOf(int fee, int agent)
+{
+    return std::max(BoardsPartOf(fee) + FinanceController::GetAgentFee(fee, agent) - fee, 0);
+}
+
 std::optional<int> SellingTalks::GetBetterLowerPrice() const
 {
     if (!isAdjustable || GetBoardsCut() == 0)

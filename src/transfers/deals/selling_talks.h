@@ -48,6 +48,8 @@ public:
     /// The part of the fee on the table that never reaches the transfer funds.
     int GetBoardsCut() const;
     static int BoardsPartOf(int fee);
+    /// By how much the board's part and the agent's go beyond the fee, which the user's funds have to pay. Usually 0.
+    static int ShortfallOf(int fee, int agent);
     /// The highest price below the one on the table that leaves the user more to spend, as the board's part grows by
     /// leaps. Usually none.
     std::optional<int> GetBetterLowerPrice() const;

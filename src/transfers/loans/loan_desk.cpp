@@ -1,5 +1,6 @@
 #include "transfers/loans/loan_desk.h"
 
+#include "calendar/game_controller.h"
 #include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -124,10 +125,14 @@ Date LoanDesk::LastDayToAnswer(const LoanOffer& offer)
     return last;
 }
 
+/// Nothing else tells the user that an offer is about to lapse, so the days stop on its last.
 void LoanDesk::AdvanceDay()
 {
     User().AdvanceLoanOffers(1);
     DropSettledMail();
+    const bool isLastDay = std::ranges::count(User().loanOffers, DateManager::gameDate, LastDayToAnswer) > 0;
+    if (GameController* game = GameController::Instance(); game && isLastDay)
+        game->HaltAdvance();
 }
 
 void LoanDesk::Reject(LoanOffer offer)

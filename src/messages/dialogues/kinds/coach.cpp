@@ -58,6 +58,12 @@ void BookRecoveryResort(Talk&)
     TellInDays(2, OurClub().GetStaffMember(StaffType::HeadCoach), SquadRecovery);
 }
 
+/// A captain says it to whoever has encouraged the squad, however training goes.
+const char* OnTrainingOrThanks(const Talk& talk)
+{
+    return talk.GetMsgPlayer() ? "SquadEncouraged" : "ManagerTrainingVeryGood";
+}
+
 constexpr Row AfterTraining(Kind comment, Who who) { return Row(comment, who).Opens(Show::HomeScreen); }
 }
 
@@ -88,7 +94,7 @@ constinit const Rows kCoach = {
     Row(SquadRecovery, Who::Coach).Gladly().Text(WhoBookedBreak).With(Sum<1>),
     Row(TrainingCampReturn, Who::Coach).Gladly(),
 
-    Row(ManagerTrainingVeryGood, Who::Coach).Gladly(),
+    Row(ManagerTrainingVeryGood, Who::Coach).Gladly().Text(OnTrainingOrThanks),
     Row(ManagerTrainingGood, Who::Coach).Gladly(),
     Row(ManagerTrainingOkay, Who::Coach),
     Row(ManagerTrainingPoor, Who::Coach).Crossly(),

@@ -202,9 +202,13 @@ std::string WhatBuyerOffers(const Talk& talk)
     if (IsChairman())
         return Utils::StringFormat(engine::Terms::Get("OfferPlayerYesChairman"), name, MoneyText(fee),
                                    MoneyText(SellingTalks::LeftOf(fee, player)));
-    return Utils::StringFormat(engine::Terms::Get("OfferPlayerYes"), name, MoneyText(fee),
-                               MoneyText(SellingTalks::BoardsPartOf(fee)),
-                               MoneyText(FinanceController::GetAgentFee(fee, Utils::GetAgent(&player))));
+    const int agent = Utils::GetAgent(&player), shortfall = SellingTalks::ShortfallOf(fee, agent);
+    const std::string offer = Utils::StringFormat(engine::Terms::Get("OfferPlayerYes"), name, MoneyText(fee),
+                                                  MoneyText(SellingTalks::BoardsPartOf(fee)),
+                                                  MoneyText(FinanceController::GetAgentFee(fee, agent)));
+    return shortfall == 0 ? offer
+                          : engine::Terms::Join(offer, Utils::StringFormat(engine::Terms::Get("SharesBeyondFee"),
+                                                                           MoneyText(shortfall)));
 }
 
 bool IsNotOursYet(const Talk& talk) { return AnyPlayer(talk.param1)._currentClub != &OurClub(); }

@@ -111,8 +111,10 @@ template <int Offer>
 std::string SharesOfFee(const Mail& mail)
 {
     const int fee = Value<Offer>(mail);
-    const int agents = FinanceController::GetAgentFee(fee, Utils::GetAgent(&ThePlayer(mail)));
-    return Phrase("MailSharesOfFee", MoneyText(SellingTalks::BoardsPartOf(fee)), MoneyText(agents));
+    const int agent = Utils::GetAgent(&ThePlayer(mail));
+    return engine::Terms::Join(Phrase("MailSharesOfFee", MoneyText(SellingTalks::BoardsPartOf(fee)),
+                                      MoneyText(FinanceController::GetAgentFee(fee, agent))),
+                               WarningOfShares(fee, agent));
 }
 /// The same under a letter from the club that wants him.
 std::string WhatOthersKeep(const Mail& mail)

@@ -100,13 +100,20 @@ std::string DueAtOnce(const SigningCost& cost)
 {
     return Phrase("MailContractCost", MoneyText(Money::Held(cost.paidAtOnce)));
 }
+std::string WarningOfShares(int fee, int agent)
+{
+    const int shortfall = SellingTalks::ShortfallOf(fee, agent);
+    return shortfall > 0 ? Phrase("SharesBeyondFee", MoneyText(shortfall)) : "";
+}
 std::string OfficeOnShares(int fee, int agent)
 {
     if (!MyClub() || fee <= 0)
         return "";
     const std::string agents = MoneyText(FinanceController::GetAgentFee(fee, agent));
     const int boards = SellingTalks::BoardsPartOf(fee);
-    return boards > 0 ? Phrase("MailOfficeOnShares", MoneyText(boards), agents) : Phrase("MailOfficeOnAgent", agents);
+    return boards > 0 ? engine::Terms::Join(Phrase("MailOfficeOnShares", MoneyText(boards), agents),
+                                            WarningOfShares(fee, agent))
+                      : Phrase("MailOfficeOnAgent", agents);
 }
 Values Post(const Mail& mail) { return {StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub())}; }
 Values PostWithin(const Mail& mail)

@@ -51,7 +51,10 @@ void TargetsRewardPopUp::ShowReward(const MysteryReward& reward)
     const View screen = *this;
     const MysteryLook& look = kMysteryLooks[static_cast<int>(reward.type)];
     currentAvatarRating = targetAvatarRating = -1;
-    screen["meaning"].Term(look.meaning, Utils::ToLongDateString(reward.day));
+    const int cost = reward.type == MysteryRewardType::DiaryEvent
+                         ? DiaryManager::GetActivityCostToClub(static_cast<DiaryEvent>(reward.value), 0)
+                         : 0;
+    screen["meaning"].Term(look.meaning, Utils::ToLongDateString(reward.day), Utils::GetFormattedCurrency(cost));
     _personID = reward.value;
     screen["player"].Show(reward.type == MysteryRewardType::YouthPlayerDiscovered);
     screen["staff"].Show(reward.type == MysteryRewardType::StaffUpgrade);
