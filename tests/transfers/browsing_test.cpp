@@ -1,3 +1,4 @@
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/money.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
@@ -205,6 +206,27 @@ TEST_F(MarketPages, ALoanIsRefusedWithAReasonAndTheOfferStays)
     EXPECT_FALSE(lendOneAged(19));
     EXPECT_THAT(Heard().stringParam, HasSubstr("too thin"));
     EXPECT_EQ(user->loanOffers.size(), 2u);
+}
+
+TEST_F(MarketPages, ALoanThatLeavesTooFewForTheNextMatchSaysSoAndIsCutShort)
+{
+    SquadController& squad = *mine._squadController;
+    const Fixture& match = *FixtureManager::GetFixture(
+        FixtureManager::AddFixture(FixtureManager::NewFriendly(DateManager::gameDate.AddDays(2), &mine, &theirs)));
+    Player& player = AddForward(&mine, 60, 20);
+    const LoanOffer offer = OfferFor(player);
+    for (Player* other : squad._allPlayers)
+    {
+        const int available = squad.GetAvailablePlayerCount(match._compID);
+        EXPECT_EQ(LoanDesk::WouldLeaveTooFew(offer), available <= LoanDesk::kFewestForMatch);
+        if (available == LoanDesk::kFewestForMatch)
+            break;
+        other->_injuryIndex = 3;
+    }
+
+    ASSERT_TRUE(LoanDesk::Accept(offer));
+    squad.CheckSquadSizeAndRecallLoanPlayersIfLess18(match._compID);
+    EXPECT_EQ(player.GetClub(), &mine);
 }
 
 TEST_F(MarketPages, AnOfferForAPlayerWhoHasGoneLapsesButAScholarCanBeLent)

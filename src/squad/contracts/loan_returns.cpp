@@ -4,6 +4,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
+#include "transfers/loans/loan_desk.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -221,8 +222,7 @@ void SquadController::CheckLoanedPlayersForLongInjuries()
 /// Short of players for a match, a club calls back the best of those it lent out.
 void SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID compID)
 {
-    constexpr int kMatchSquad = 18;
-    for (int missing = kMatchSquad - GetAvailablePlayerCount(compID); missing > 0; --missing)
+    for (int missing = LoanDesk::kFewestForMatch - GetAvailablePlayerCount(compID); missing > 0; --missing)
     {
         std::vector<Player*> recallable;
         std::ranges::copy_if(_loanedOut, std::back_inserter(recallable), &Player::_canRecallFromLoan);

@@ -1,6 +1,7 @@
 #include "transfers/loans/loan_desk.h"
 
 #include "calendar/game_controller.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -133,6 +134,18 @@ void LoanDesk::AdvanceDay()
     const bool isLastDay = std::ranges::count(User().loanOffers, DateManager::gameDate, LastDayToAnswer) > 0;
     if (GameController* game = GameController::Instance(); game && isLastDay)
         game->HaltAdvance();
+}
+
+bool LoanDesk::WouldLeaveTooFew(const LoanOffer& offer)
+{
+    const Fixture* match = FixtureManager::GetNextFixtureForClub(MyClub());
+    const Player* player = LoaneeOf(offer);
+    if (!match || !player || player->IsAcademyPlayer() || !player->IsAvailableFor(match->_compID))
+        return false;
+    const SquadController& squad = *MyClub()->_squadController;
+    const bool canSomebodyReturn = offer.loanType == LoanType::standard ||
+                                   std::ranges::any_of(squad.GetLoanedPlayers(), &Player::_canRecallFromLoan);
+    return canSomebodyReturn && squad.GetAvailablePlayerCount(match->_compID) <= kFewestForMatch;
 }
 
 void LoanDesk::Reject(LoanOffer offer)

@@ -20,6 +20,7 @@ struct LoanRecord
 namespace LoanDesk
 {
 inline constexpr int maxAllowedLoanedOutSeniorPlayers = 6;
+inline constexpr int kFewestForMatch = 18; // with fewer to choose from, the best of those away are called back
 
 /// Drops the offers for players who have gone, and gives a price to those that came without one.
 std::vector<LoanOffer> OpenOffers();
@@ -30,6 +31,8 @@ void AdvanceDay();
 int WageTheyPay(const LoanOffer& offer);
 /// As good as the club, which is no promise that he plays.
 bool IsUpToTheirLevel(const Player& player, Club& borrower);
+/// So that he, or a better man, would be back on the eve of the next match.
+bool WouldLeaveTooFew(const LoanOffer& offer);
 
 void Reject(LoanOffer offer);
 /// The other manager rings. False when somebody has said no, or the club has no manager; then the offer lapses.

@@ -90,6 +90,7 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
                          : offer.loanType == LoanType::ObligationToBuy ? "LoanTheyMustBuy"
                                                                        : "LoanWageReturns";
     card["clause"].Text(Terms::Join(Terms::Get(clause), SharesOfPurchase(offer, *player)));
+    card["tooFew"].Show(LoanDesk::WouldLeaveTooFew(offer));
     const bool hasCaller = borrower->GetStaffMember(StaffType::Manager);
     card["byPhone"].Show(hasCaller).Term(offer.loanType == LoanType::standard ? "LoanByPhone" : "LoanByPhoneNoClause");
     card["negotiate"].Show(hasCaller);
