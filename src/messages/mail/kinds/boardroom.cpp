@@ -61,7 +61,8 @@ std::string HigherTarget(const Mail& mail)
     if (target == club.GetExpectedFinish())
         return "";
     const std::string name = Within(Utils::GetExpectedFinishAsString(target, club._countryID));
-    return Phrase("MailHigherTarget", WithWorstPlace(name, target, club));
+    return engine::Terms::Join(Phrase("MailHigherTarget", WithWorstPlace(name, target, club)),
+                               User().hittingTargetBonus > 0 ? Phrase("MailBonusForNewTarget") : "");
 }
 void TakeHigherTarget(Mail&) { OurClub()._financeController->AcceptAllBudgetIncreaseRequest(); }
 
