@@ -52,7 +52,8 @@ struct SquadSummary
 std::map<PlayerRole, int> PlacesWithoutCover(const Club& club);
 /// What is said of the players behind the first eleven, by the verdict's key.
 std::string WordsOnDepth(const Club& club, std::string_view verdict);
-/// Who is first choice, cover or surplus at the user's club is settled anew, so that all pages about it agree.
+/// Who is first choice, cover or surplus at the user's club is settled anew, so that all pages about it agree, and
+/// about what its players are worth.
 void ReviewUsersSquad();
 /// Less than a year is left.
 bool IsContractExpiring(const Player& player);
