@@ -255,6 +255,24 @@ TEST_F(StaffDesk, AManagerWhoIsBigForTheClubDemandsToRunIt)
                                          Kind::ManagerIntSummary));
 }
 
+TEST_F(StaffDesk, ACoachIsAskedForHisInfluenceOnlyWhenTheBoardCouldPay)
+{
+    user->userRole = UserRole::Coach;
+    const int rating = static_cast<int>(AddStaff(2, nullptr, StaffType::HeadCoach).GetAttractiveness(&club)) + 1;
+    Staff& candidate = AddStaff(3, nullptr, StaffType::HeadCoach, rating);
+    candidate._attribute4 += 1; // a born coach
+    club._financeController->_transferBudget = club._financeController->_wageBudget = 10'000'000;
+    StaffRecruitment::OnDoGoToSalary(candidate, StaffType::HeadCoach);
+    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 1u);
+    EXPECT_THAT(TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages[0]).value(),
+                HasSubstr("in all, and you have"));
+    EXPECT_THAT(Dialogues(), ElementsAre(Kind::DirectorPlayerNeedsPersuading));
+
+    club._financeController->_transferBudget = club._financeController->_wageBudget = 0;
+    StaffRecruitment::OnDoGoToSalary(candidate, StaffType::HeadCoach);
+    EXPECT_TRUE(Dialogues().empty());
+}
+
 TEST_F(StaffDesk, AQuickHireFillsOnlyAVacantSeatThatTheClubMayHave)
 {
     Staff& first = AddStaff(2, nullptr, StaffType::Physiotherapist);

@@ -100,34 +100,62 @@ void InterviewManager(Staff& candidate)
 }
 
 /// A coach doesn't talk money: his board meets a modest demand, and comes near to any other.
-void LetBoardMakeOffer(Staff& candidate, StaffType role)
+struct BoardsWage
+{
+    BoardsWage(Staff& candidate, StaffType role)
+    {
+        int minimum = 0;
+        candidate.GetNewMinimumAndAgentDemands(MyClub(), role, demand, minimum);
+        const int advised = FinanceController::GetBoardRecommendWageForStaffFromClub(&candidate, MyClub(), role);
+        isModest = demand < Utils::RoundFigure(static_cast<float>(advised));
+    }
+
+    int Highest() const { return isModest ? Of(1) : Of(1.1f); }
+    int Draw() const { return isModest ? Of(1) : Of(engine::Random::Real(0.9f, 1.1f)); }
+    int Of(float share) const { return Utils::RoundFigure(share * static_cast<float>(demand)); }
+
+    int demand = 0;
+    bool isModest = false;
+};
+
+bool CanBoardPay(int wage)
 {
     constexpr float kLeeway = 1.12f;
-    Club* club = MyClub();
-    int demand = 0, minimum = 0;
-    candidate.GetNewMinimumAndAgentDemands(club, role, demand, minimum);
-    const auto advised =
-        static_cast<float>(FinanceController::GetBoardRecommendWageForStaffFromClub(&candidate, club, role));
-    const float share = demand < Utils::RoundFigure(advised) ? 1 : engine::Random::Real(0.9f, 1.1f);
-    const int wage = Utils::RoundFigure(share * static_cast<float>(demand));
+    return MyClub()->_financeController->GetProjectedSurplusDeficitWithThreshold(kLeeway, kLeeway) >=
+           std::int64_t{wage} * DateManager::GetWeeksUntilEndOfSeason();
+}
 
-    if (club->_financeController->GetProjectedSurplusDeficitWithThreshold(kLeeway, kLeeway) <
-        std::int64_t{wage} * DateManager::GetWeeksUntilEndOfSeason())
-    {
-        const bool isElsewhere = candidate.GetClub() && !OwnStaff::IsOwn(candidate);
-        Letter{.kind = isElsewhere ? MailType::YourTransferBlocked : MailType::BoardBlocksContractBudget,
-               .staff = &candidate,
-               .urgency = Urgency::None,
-               .expiry = 5}
-            .Send();
-        Show::Notification(engine::Terms::Get("StaffBoardRefusesTitle"), engine::Terms::Get("StaffBoardRefuses"),
-                           false);
-    }
+void RefuseForWages(Staff& candidate)
+{
+    const bool isElsewhere = candidate.GetClub() && !OwnStaff::IsOwn(candidate);
+    Letter{.kind = isElsewhere ? MailType::YourTransferBlocked : MailType::BoardBlocksContractBudget,
+           .staff = &candidate,
+           .urgency = Urgency::None,
+           .expiry = 5}
+        .Send();
+    Show::Notification(engine::Terms::Get("StaffBoardRefusesTitle"), engine::Terms::Get("StaffBoardRefuses"), false);
+}
+
+void LetBoardMakeOffer(Staff& candidate, StaffType role)
+{
+    const int wage = BoardsWage(candidate, role).Draw();
+    if (!CanBoardPay(wage))
+        RefuseForWages(candidate);
     else if (StateOfOurBid(candidate) == StaffTransferState::wagesProposed)
         ShowWaitingForResponseWarning(candidate);
     else
-        TickerTapeList::NewMessage(club, TickerTapePanelType::DirectorBidMadeFreeStaff, "No Thanks", "ButtonOkay",
+        TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::DirectorBidMadeFreeStaff, "No Thanks", "ButtonOkay",
                                    TickerTapeList::kFirst, candidate._staffID, wage, static_cast<int>(role));
+}
+
+/// His influence would be gone before the board says that it can't pay.
+void AskCoachForInfluence(Staff& candidate, StaffType role)
+{
+    if (CanBoardPay(BoardsWage(candidate, role).Highest()))
+        TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes",
+                                   TickerTapeList::kFirst, -1, candidate._staffID, static_cast<int>(role));
+    else
+        RefuseForWages(candidate);
 }
 }
 
@@ -208,13 +236,9 @@ static bool IsTooLateToday(const Staff& candidate)
 /// gain, nor to talk of a job that isn't his.
 static bool CanBeWonOver(const Staff& candidate)
 {
-    int& paidFor = User().paidToApproachPlayerStaff;
-    const int before = std::exchange(paidFor, candidate._staffID);
-    const bool listens = std::ranges::any_of(StaffRecruitment::RolesOnOffer(candidate), [&](StaffType role) {
-        return candidate.GetApproachResponsForRole(MyClub(), role) != Staff::ClubApproachResponse::NotInterested;
+    return std::ranges::any_of(StaffRecruitment::RolesOnOffer(candidate), [&](StaffType role) {
+        return candidate.GetApproachResponsForRole(MyClub(), role, true) != Staff::ClubApproachResponse::NotInterested;
     });
-    paidFor = before;
-    return listens;
 }
 
 static void TurnDown(Staff& candidate)
@@ -295,8 +319,7 @@ void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
     else if (answer == Interested)
         OnDoGoToTerms(candidate, role, Control::None);
     else if (answer == Persuadable && User().userRole == UserRole::Coach)
-        TickerTapeList::NewMessage(MyClub(), DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes", kFirst, -1, id,
-                                   seat);
+        AskCoachForInfluence(candidate, role);
     else if (answer == Persuadable)
         TickerTapeList::NewMessage(agent, ThanksPersuade, "No Thanks", "Persuade", kFirst, id, seat, 0);
     else
@@ -344,7 +367,7 @@ int StaffRecruitment::WageAsked(Staff& candidate)
 {
     int agentsDemand = 0, least = 0;
     candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, least);
-    return StaffController::IsSupportRole(candidate._position) ? least : agentsDemand;
+    return agentsDemand;
 }
 
 bool StaffRecruitment::CanQuickHire(const Staff& candidate)
@@ -357,7 +380,9 @@ std::optional<StaffRecruitment::QuickHire> StaffRecruitment::DrawQuickHire(Staff
 {
     if (!CanQuickHire(candidate))
         return std::nullopt;
-    return QuickHire{.wage = WageAsked(candidate), .term = engine::Random::Between(1, 2)};
+    int agentsDemand = 0, least = 0;
+    candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, least);
+    return QuickHire{.wage = least, .term = engine::Random::Between(1, 2)};
 }
 
 StaffRecruitment::QuickHireCosts StaffRecruitment::CostsOf(Staff& candidate, QuickHire offer)

@@ -37,7 +37,7 @@ void OnDoGoToTerms(Staff& candidate, StaffType role, RUDUser::ManagerControl int
 /// Takes up the approach or the offer at the step where the user paid to be heard. Nothing if he hasn't just paid.
 void ResumePaidApproach(Staff& person);
 
-/// What he asks the user's club for a week. Support staff take it as it is, the others' agents begin with it.
+/// What he asks the user's club for a week: his agent begins the talks with it.
 int WageAsked(Staff& candidate);
 bool CanQuickHire(const Staff& candidate);
 std::optional<QuickHire> DrawQuickHire(Staff& candidate);

@@ -146,18 +146,28 @@ void BribeAgent(Talk& talk)
 
 void PayForPlayer(Talk& talk) { PayForApproach(talk, talk.param1, Utils::GetAgent(&AnyPlayer(talk.param1))); }
 
-/// Of a player the second parameter is his fee. The points would be gone before the board names it.
+/// At the wage that he asks: the board won't be far off it.
+SigningCost LikelyCostOfContract(Staff& staff, StaffType role)
+{
+    StaffTransferOffer offer(OurClub(), role, nullptr);
+    int least = 0;
+    staff.GetNewMinimumAndAgentDemands(&OurClub(), role, offer._wageAmount, least);
+    offer._feeAmount = StaffTransferMarket::GetLastPlayerBidAmount(&staff);
+    return CostOf(offer, staff);
+}
+
+/// Of a player the second parameter is his fee, of a member of staff the third his role. The points would be gone
+/// before the board names what he costs.
 std::string WhatBoardWouldPersuade(const Talk& talk)
 {
-    const std::string question =
-        Utils::FormatSafely(engine::Terms::Get("DirectorPlayerneedspersuading"), PointsForHearing(talk));
-    if (talk.param1 == -1)
-        return question;
-    Player& player = AnyPlayer(talk.param1);
-    const SigningCost cost = LikelyCostOfContract(player).WithFee(talk.param2);
+    const bool isStaff = talk.param1 == -1;
+    const SigningCost cost = isStaff ? LikelyCostOfContract(AnyStaff(talk.param2), static_cast<StaffType>(talk.param3))
+                                     : LikelyCostOfContract(AnyPlayer(talk.param1)).WithFee(talk.param2);
     const Values sums{MoneyText(Money::Held(cost.Total())), MoneyText(Talks::AvailableFunds())};
-    const char* price = PlayerAuction::WillGoToAuction(player, false) ? "BoardExpectsAuction" : "BoardNamesPriceFirst";
-    return engine::Terms::Join(Utils::FormatSafely(engine::Terms::Get(price), sums), question);
+    const bool isAuction = !isStaff && PlayerAuction::WillGoToAuction(AnyPlayer(talk.param1), false);
+    return engine::Terms::Join(
+        Utils::FormatSafely(engine::Terms::Get(isAuction ? "BoardExpectsAuction" : "BoardNamesPriceFirst"), sums),
+        Utils::FormatSafely(engine::Terms::Get("DirectorPlayerneedspersuading"), PointsForHearing(talk)));
 }
 
 void LetBoardPersuade(Talk& talk)
