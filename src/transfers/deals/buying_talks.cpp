@@ -101,6 +101,7 @@ void BuyingTalks::SetState(TransferOfferState state)
         return Say(std::move(opening));
     }
     case improveOffer:
+        Offer("Back", "SubmitLastOffer", true);
         return Say({{"ImproveOffer"}});
     case finalOffer:
         return Say({{"FinalOffer", {demand(_askedPrice)}}});
