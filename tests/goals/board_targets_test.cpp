@@ -189,6 +189,9 @@ TEST_F(BoardTargets, DeedsAreTickedOffAndFiguresAreJudgedAsTheyStand)
     user->currentBadge = 2;
     SetOnly(Target::UpgradeBadge, 3);
     EXPECT_FALSE(targets.HasHitTarget(0));
+    EXPECT_THAT(targets.GetBoardTargetString(0),
+                testing::HasSubstr(Staff::GetCoachingStringForLevel(RUDUser::GetBadgeRequiredForJob(club, false))))
+        << "the review asks for more than the next course";
     user->userMessageData.daysRemainingUntilBadgeUpgrade = 20;
     EXPECT_TRUE(targets.HasHitTarget(0));
 

@@ -267,6 +267,11 @@ std::string TargetsController::GetBoardTargetString(int slot) const
     const std::string wanted = row->judge(*MyClub(), targetValues[slot]).wanted;
     if (!row->title && static_cast<CupTarget>(targetValues[slot]) == CupTarget::FirstRound)
         return Utils::StringFormat(Terms::Get("CupForItsOwnSake"), TitleOf(*row));
+    if (row->kind == Kind::UpgradeBadge)
+    {
+        const int needed = RUDUser::GetBadgeRequiredForJob(MyClub(), false); // may be several courses away
+        return Utils::StringFormat(sentence, wanted, Staff::GetCoachingStringForLevel(needed));
+    }
     return row->title ? Utils::StringFormat(sentence, wanted) : Utils::StringFormat(sentence, TitleOf(*row), wanted);
 }
 
