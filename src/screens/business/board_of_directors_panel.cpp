@@ -93,6 +93,7 @@ void BoardOfDirectorsPanel::Fill(View screen, Club& club)
     screen["backMe"]
         .Show(role != UserRole::Chairman && BoardBacking::BackYourselfAvailable())
         .DirectorPoints(StoreManager::GetBoardBackMeDPCost());
+    screen["backMeOnce"].Show(screen["backMe"].IsShown());
     screen["manager"].Show(UserRunsBusiness());
     screen["manager"].Term(club._staffController->IsVacant(StaffType::Manager) ? "HubFindManager" : "HubYourManager");
     screen["changeRole"].Show(role == UserRole::Coach);
