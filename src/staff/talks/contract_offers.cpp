@@ -91,7 +91,7 @@ void ContractTalks::StateLastTerms()
 
 int ContractTalks::WageOfAnyBudget() const
 {
-    if (!staff || IsRenewal() || staffRole != StaffType::Manager)
+    if (User().userRole == UserRole::Chairman || !staff || IsRenewal() || staffRole != StaffType::Manager)
         return 0;
     return RoundWage(FinanceController::GetBoardRecommendWageForStaffFromClub(staff, _myClub, staffRole));
 }

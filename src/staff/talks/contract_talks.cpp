@@ -209,14 +209,14 @@ Sentence ContractTalks::Caution() const
     if (player && User().paidToApproachPlayerStaff == player->_pID && CanQuickBuy(*player))
         if (const std::int64_t offer = GetQuickDetails(*player).Cost().Total(); offer < cost.Total())
             return {"TalksAgentsOffer", {engine::SpokenMoney(offer)}};
-    if (User().userRole == UserRole::Chairman && RiseInWageBill() > std::max(AvailableWages(), 0))
-        return {"TalksOverWageBudget"};
     if (const Sentence money = CautionOfCost(cost); !money.term.empty() && (player || !cost.IsOverTransferBudget()))
         return money;
     if (const Sentence others = CautionOfOpenOffers(cost, player); !others.term.empty())
         return others;
     if (isAdjustable && !otherOffersMade && MayFallShort())
         return {"TalksBelowDemand"};
+    if (User().userRole == UserRole::Chairman && RiseInWageBill() > std::max(AvailableWages(), 0))
+        return {"TalksOverWageBudget"};
     if (currentState == WageOfferState::finalOffer)
         return {"TalksLeavingCostsTrust"};
     if (!IsRenewal() &&
