@@ -3,6 +3,7 @@
 #include "engine/text/text_util.h"
 #include "finance/construction_controller.h"
 #include "goals/store_manager.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "squad/tactics/managers_demands.h"
@@ -36,6 +37,12 @@ StaffType BestRoleOf(const Staff& candidate)
     StaffType best{}, backup{};
     candidate.GetDesiredRoles(best, backup);
     return best;
+}
+
+/// The support staff have one trade, the others do best what they like best.
+StaffType LikelyRoleOf(const Staff& candidate)
+{
+    return StaffController::IsSupportRole(candidate._position) ? candidate._position : BestRoleOf(candidate);
 }
 
 /// He is measured by the manager's style, and where there is no manager, or he would take his place, by the user's.
@@ -188,6 +195,10 @@ Staff::ClubApproachResponse StaffNotes::InterestIn(StaffType role, const Staff& 
 std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
 {
     std::vector<Finding> report = {AgainstOurStaff(candidate)};
+    const bool isInTalks = !StaffRecruitment::CanQuickHire(candidate); // else it stands beside his offer
+    if (const StaffType role = LikelyRoleOf(candidate);
+        isInTalks && role != StaffType::Max && MoraleManager::WouldDisappoint(candidate, role))
+        report.push_back({Desk::Words("TalksBelowOurLevel"), Verdict::Bad});
     StaffType main{}, backup{};
     candidate.GetDesiredRoles(main, backup);
     if (StaffController::IsSupportRole(candidate._position))
@@ -205,7 +216,7 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
     if (const int rating = BetterStandInThan(candidate))
         report.push_back({Desk::Words("StaffStandInIsBetter", rating), Verdict::Bad});
     if (InterestIn(StaffType::Max, candidate) == Staff::ClubApproachResponse::Persuadable &&
-        !StaffRecruitment::CanQuickHire(candidate)) // who would sign today needs no persuading
+        isInTalks) // who would sign today needs no persuading
         report.push_back({Desk::Words("DealNeedsPersuading", PriceOfPersuading(candidate)), Verdict::Bad});
     if (main == StaffType::Manager && candidate._selection == static_cast<int>(SelectionPreference::Tinkerer))
         report.push_back({Desk::Words("StaffPlaysTheYoung"), Verdict::Bad});
@@ -219,8 +230,7 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
 std::string StaffNotes::WhoIsInHisWay(const Staff& candidate)
 {
     using enum StaffType;
-    const StaffType role =
-        StaffController::IsSupportRole(candidate._position) ? candidate._position : BestRoleOf(candidate);
+    const StaffType role = LikelyRoleOf(candidate);
     if (role == Max || OwnStaff::IsOwn(candidate) || (role == Manager && !HasHiredManager()))
         return {};
     const StaffController& seats = *MyClub()->_staffController;
