@@ -513,6 +513,23 @@ TEST_F(Mailbox, AManagersCoachOfAnotherMindIsIntroducedAsOne)
         }
 }
 
+TEST_F(Mailbox, ApplicationsAreNoMoreTheOwnersOnceHisManagerChoosesTheCoach)
+{
+    using enum RUDUser::ManagerControl;
+    Settle(UserRole::Chairman);
+    Us()._staffController->Fire(&OurCoach());
+    const auto mail = Post({.kind = MailType::MultipleStaffJobApply,
+                            .values = {static_cast<int>(StaffType::HeadCoach)},
+                            .text = std::to_string(Jobless()._staffID) + ",",
+                            .urgency = Urgency::MustBeAnswered});
+    for (const auto [promised, lapses] : {std::pair{None, false}, {HireMajorStaff, true}})
+    {
+        User()._managerHireConditions = promised;
+        EXPECT_EQ(MailReader::Open(*mail).hasLapsed, lapses);
+        EXPECT_EQ(GameController::GetMailHoldingUpAdvance() == nullptr, lapses);
+    }
+}
+
 TEST_F(Mailbox, ABanNamesTheCompetitionInWhichItCounts)
 {
     const CompetitionID cup = CompetitionID::EnglandCup1;

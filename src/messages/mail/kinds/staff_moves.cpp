@@ -4,6 +4,7 @@
 
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/tactics/managers_demands.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/market/staff_approach.h"
 #include "staff/market/staff_market_records.h"
@@ -24,10 +25,12 @@ Values WhoMakesWay(const Mail& mail)
     return {mail._fixedString1.empty() ? "" : Phrase("MailCaretakerMakesWay", mail._fixedString1)};
 }
 
+/// And the user's to fill: a manager who has come since may choose for himself.
 bool PostIsOpen(const Mail& mail)
 {
-    const bool isPost = mail._value1 >= 0 && mail._value1 < static_cast<int>(StaffType::Max);
-    return isPost && !dialogue::InPost(static_cast<StaffType>(mail._value1)) && !ListedStaff(mail).empty();
+    const auto post = static_cast<StaffType>(mail._value1);
+    const bool isPost = mail._value1 >= 0 && post < StaffType::Max;
+    return isPost && !dialogue::InPost(post) && !IsLeftToManager(post) && !ListedStaff(mail).empty();
 }
 std::string LastDayToFillPost(const Mail& mail)
 {
