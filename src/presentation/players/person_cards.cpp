@@ -59,7 +59,7 @@ void ShowAbsences(View card, const Player& player)
 const char* WhoseValue(const Player& player)
 {
     const Club* club = player.GetClub();
-    const bool wasOurs = MyClub() && club != MyClub() && !player.IsOnLoan() && player._lastClubID == MyClub()->_clubID;
+    const bool wasOurs = MyClub() && club != MyClub() && player._lastClubID == MyClub()->_clubID;
     return !club ? "CardValue" : wasOurs ? "CardValueAtNewClub" : "CardValueAtClub";
 }
 

@@ -62,7 +62,7 @@ TEST_F(Inbox, WhoHasTalkedAboutABidComesBackToTheLettersThatWait)
     }
 }
 
-TEST_F(Inbox, OnlyWhoHasBeenSoldIsValuedAtANewClub)
+TEST_F(Inbox, WhoIsOnLoanHasNoValueAndWhoHasBeenSoldHasThatAtHisNewClub)
 {
     Player& player = Sample::OwnPlayer();
     const auto read = [&](const char* road) {
@@ -72,7 +72,7 @@ TEST_F(Inbox, OnlyWhoHasBeenSoldIsValuedAtANewClub)
     };
     SquadController& squad = *Sample::OtherClub()._squadController;
     squad.Loan(&player, 0, true, LoanType::standard, kToEndOfSeason, nullptr);
-    read("see Value at his club");
+    read("miss Value");
     squad.Hire(&player, 1000, 0, 2, 0);
     read("see Value at new club");
 }
