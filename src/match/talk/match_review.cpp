@@ -222,7 +222,8 @@ private:
     {
         const SideOfMatch them = _side.Opponents();
         const int onTarget = _side.Ours()._shotsOnTarget, faced = them.Ours()._shotsOnTarget;
-        Praise(_side.Ours()._goals > 0 ? "PMFShotsPos" : "PMFShotsNoGoal", _side.Shots() > 14);
+        const bool wereUnlucky = _side.Ours()._goals == 0 && _side.Ours()._expectedGoals >= 1;
+        Praise(wereUnlucky ? "PMFShotsNoGoal" : "PMFShotsPos", _side.Shots() > 14);
         Blame("PMFShotsNeg", _side.Shots() <= 6);
         Blame("PMFShotsOnNeg", onTarget < 3);
         Blame("PMFShotsGoalsNeg", onTarget > 3 && _side.Conversion() < 0.35f);
