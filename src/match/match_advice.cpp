@@ -29,8 +29,8 @@ TacticSettings TacticsOfPlan(const MatchSquad& side, GamePlan plan)
     const DefensiveTactic line = agreed.defensiveTactic;
     std::tie(agreed.mentality, agreed.defensiveTactic) = kByPlan[static_cast<int>(plan)];
     if (plan != GamePlan::Normal) // who is asked to push up never drops back, nor the other way round
-        agreed.defensiveTactic = plan > GamePlan::Normal ? std::max(line, agreed.defensiveTactic)
-                                                         : std::min(line, agreed.defensiveTactic);
+        agreed.defensiveTactic =
+            plan > GamePlan::Normal ? std::max(line, agreed.defensiveTactic) : std::min(line, agreed.defensiveTactic);
     if (const auto kickOff = TacticSettings::OfLastMatch(); kickOff && plan == GamePlan::Normal)
         std::tie(agreed.mentality, agreed.defensiveTactic) = std::tie(kickOff->mentality, kickOff->defensiveTactic);
     return agreed;
@@ -153,9 +153,11 @@ void ManagerMatchAdviceManager::HandleGamePlanSuggestions(int minutesPassed, int
     if (minutesPassed <= 0 || !IsAdviceAvailable())
         return;
     MatchSquad& side = *matchEngine->GetTeam(ourTeamIdx);
+    // He is asked every ten minutes, so at 80 he already speaks of the closing stages.
+    const int minute = minutesPassed == 80 ? MatchSquad::kClosingStages : minutesPassed;
     const GamePlan plan =
-        side.GetSuggestedGamePlan(teamRating, oppTeamRating, ourTeamIdx == 0, matchEngine->Goals(ourTeamIdx),
-                                  matchEngine->Goals(ourOppTeamIdx), minutesPassed, minutesRemaining);
+        side.GetSuggestedGamePlan(teamRating, oppTeamRating, ourTeamIdx == 0, matchEngine->GoalsInTie(ourTeamIdx),
+                                  matchEngine->GoalsInTie(ourOppTeamIdx), minute, minutesRemaining);
     if (plan != side.gamePlan && TacticsOfPlan(side, plan) != TacticSettings::Of(side) &&
         std::exchange(planAdvised, plan) != plan)
         AddAdvice({assistant, Terms::Get(kByPlan[static_cast<int>(plan)]), MatchAdviceType::tacticsGamePlan, ourTeamIdx,
@@ -192,7 +194,7 @@ void ManagerMatchAdviceManager::UpdateManagerAdvice(int matchTicks)
 
 void ManagerMatchAdviceManager::Shout()
 {
-    const int lead = matchEngine->Lead(ourTeamIdx);
+    const int lead = matchEngine->GoalsInTie(ourTeamIdx) - matchEngine->GoalsInTie(ourOppTeamIdx);
     const int bookings = matchEngine->GetTeam(ourTeamIdx)->_stats._yellowCards;
     const struct
     {

@@ -129,6 +129,8 @@ public:
     MatchStats* GetTeamStats(bool homeTeam) const { return &_teams[homeTeam ? 0 : 1]->_stats; }
     int Goals(int team) const { return team == 0 ? _hGoals : _aGoals; }
     int Lead(int team) const { return Goals(team) - Goals(1 - team); }
+    /// With those of the first leg, if there was one: who is through plays for time, whatever the day's score.
+    int GoalsInTie(int team) const;
     /// -1 when the user's club isn't playing.
     int UsersSide() const;
     PitchCoord GetBallPos(bool teamRelative) const

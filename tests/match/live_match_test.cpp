@@ -293,6 +293,27 @@ TEST_F(LiveMatch, LeavesAManagersTenWhereHeHasPutThemWhenTheOthersLoseAMan)
     EXPECT_TRUE(hasHappened);
 }
 
+TEST_F(LiveMatch, ReckonsWithTheFirstLegWhenAnybodyPlansTheLastMinutes)
+{
+    GiveUser(*home, UserRole::Manager);
+    auto firstLeg = std::make_unique<Fixture>();
+    firstLeg->SetClubs(away, home);
+    firstLeg->_homeScore = 2;
+    Fixture& match = NewMatch();
+    match._replay = FixtureManager::AddFixture(std::move(firstLeg), true);
+    match._fixtureType = FixtureType::Playoffs;
+    Start(live, match);
+    std::map<std::string, int> said; // at which tick
+    listening += live.AdviceEvent.Subscribe([&](Staff*, const std::string& text, MatchAdviceType, int, int, int, bool) {
+        said.try_emplace(text, live._matchTicks);
+    });
+    listening += live.MatchUpdated_Event.Subscribe([&] { live._hGoals = 1, live._aGoals = 0; });
+    StepToTick(849);
+    EXPECT_EQ(said[engine::Terms::Get("AssTactAdvAllOut")], 800);
+    EXPECT_FALSE(said.contains(engine::Terms::Get("AssShoutsKeepItTight")));
+    EXPECT_LT(SideOf(away).gamePlan, GamePlan::Normal);
+}
+
 TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
 {
     GiveUser(*home, UserRole::Manager);

@@ -137,6 +137,13 @@ bool MatchEngine::AssistantAdvises(int team) const
            _activeFixture->_fixtureType != FixtureType::U23;
 }
 
+int MatchEngine::GoalsInTie(int team) const
+{
+    int home = 0, away = 0;
+    _activeFixture->GetAggregateScore(_hGoals, _aGoals, home, away);
+    return team == 0 ? home : away;
+}
+
 void MatchEngine::UpdateGamePlans(int team)
 {
     MatchSquad& side = *_teams[team];
@@ -144,7 +151,7 @@ void MatchEngine::UpdateGamePlans(int team)
     const int passed = _matchTicks / kTicksPerMinute, remaining = std::max(MatchDur / kTicksPerMinute - passed, 0);
     const int ours = PaperRating(side), theirs = PaperRating(*_teams[1 - team]);
     if (!AssistantAdvises(team))
-        side.UpdateGamePlan(ours, theirs, team == 0, Goals(team), Goals(1 - team), passed, remaining);
+        side.UpdateGamePlan(ours, theirs, team == 0, GoalsInTie(team), GoalsInTie(1 - team), passed, remaining);
     else if (managerMatchAdviceManager)
         managerMatchAdviceManager->HandleGamePlanSuggestions(passed, remaining, ours, theirs);
 

@@ -125,10 +125,11 @@ private:
     void Praise(const char* term, auto finding) { Note(true, term, finding); }
     void Blame(const char* term, auto finding) { Note(false, term, finding); }
 
+    /// Without those who have just been hurt: that takes of both at once.
     void Condition()
     {
         const Group unhurt = Those(_ours, [](const Player& he) { return !he.IsInjured(); });
-        const float fitness = Average(unhurt, &Player::_fitness), sharpness = Average(_ours, &Player::_matchSharpness);
+        const float fitness = Average(unhurt, &Player::_fitness), sharpness = Average(unhurt, &Player::_matchSharpness);
         Praise("PMFFitnessPos", fitness > 70);
         Blame("PMFFitnessNeg", fitness < 60);
         Blame("PMFFitnessIndNeg", Lowest(unhurt, &Player::_fitness, [](const Player& he) { return he._fitness < 65; }));
@@ -136,7 +137,7 @@ private:
         Blame("PMFSharpnessNeg", sharpness < 92 && !wereSharper);
         Praise("PMFSharpnessPos", wereSharper);
         Blame("PMFSharpnessInd",
-              Lowest(_ours, &Player::_matchSharpness, [](const Player& he) { return he._matchSharpness < 80; }));
+              Lowest(unhurt, &Player::_matchSharpness, [](const Player& he) { return he._matchSharpness < 80; }));
         Blame("PMFMoraleNeg", Total(_ours, IsUnhappy) >= 2);
         Blame("PMFMoraleNeg1", Average(_ours, &Player::_morale) < 60);
         Blame("PMFMoraleIndNeg", Lowest(Those(_ours, IsUnhappy), Points, WasPoor));
