@@ -522,7 +522,7 @@ TEST_F(Mailbox, ApplicationsAreNoMoreTheOwnersOnceHisManagerChoosesTheCoach)
                             .values = {static_cast<int>(StaffType::HeadCoach)},
                             .text = std::to_string(Jobless()._staffID) + ",",
                             .urgency = Urgency::MustBeAnswered});
-    for (const auto [promised, lapses] : {std::pair{None, false}, {HireMajorStaff, true}})
+    for (const auto& [promised, lapses] : {std::pair{None, false}, {HireMajorStaff, true}})
     {
         User()._managerHireConditions = promised;
         EXPECT_EQ(MailReader::Open(*mail).hasLapsed, lapses);
