@@ -153,11 +153,10 @@ void ManagerMatchAdviceManager::HandleGamePlanSuggestions(int minutesPassed, int
     if (minutesPassed <= 0 || !IsAdviceAvailable())
         return;
     MatchSquad& side = *matchEngine->GetTeam(ourTeamIdx);
-    // He is asked every ten minutes, so at 80 he already speaks of the closing stages.
-    const int minute = minutesPassed == 80 ? MatchSquad::kClosingStages : minutesPassed;
+    // Whoever is through on aggregate shouldn't be told to chase the day's score.
     const GamePlan plan =
         side.GetSuggestedGamePlan(teamRating, oppTeamRating, ourTeamIdx == 0, matchEngine->GoalsInTie(ourTeamIdx),
-                                  matchEngine->GoalsInTie(ourOppTeamIdx), minute, minutesRemaining);
+                                  matchEngine->GoalsInTie(ourOppTeamIdx), minutesPassed, minutesRemaining);
     if (plan != side.gamePlan && TacticsOfPlan(side, plan) != TacticSettings::Of(side) &&
         std::exchange(planAdvised, plan) != plan)
         AddAdvice({assistant, Terms::Get(kByPlan[static_cast<int>(plan)]), MatchAdviceType::tacticsGamePlan, ourTeamIdx,

@@ -129,7 +129,7 @@ public:
     MatchStats* GetTeamStats(bool homeTeam) const { return &_teams[homeTeam ? 0 : 1]->_stats; }
     int Goals(int team) const { return team == 0 ? _hGoals : _aGoals; }
     int Lead(int team) const { return Goals(team) - Goals(1 - team); }
-    /// With those of the first leg, if there was one: who is through plays for time, whatever the day's score.
+    /// With those of the first leg, if there was one.
     int GoalsInTie(int team) const;
     /// -1 when the user's club isn't playing.
     int UsersSide() const;
@@ -212,6 +212,7 @@ private:
     void MatchFrame();
     void RegularTick();
     int ReviewPeriod(int team);
+    bool IsPlanDue(int team);
     void UpdateGamePlans(int team);
     void AddInjuryTime();
     void HalfTime();

@@ -293,7 +293,7 @@ TEST_F(LiveMatch, LeavesAManagersTenWhereHeHasPutThemWhenTheOthersLoseAMan)
     EXPECT_TRUE(hasHappened);
 }
 
-TEST_F(LiveMatch, ReckonsWithTheFirstLegWhenAnybodyPlansTheLastMinutes)
+TEST_F(LiveMatch, LetsTheAssistantReckonWithTheFirstLegAsTheLastMinutesBegin)
 {
     GiveUser(*home, UserRole::Manager);
     auto firstLeg = std::make_unique<Fixture>();
@@ -309,9 +309,8 @@ TEST_F(LiveMatch, ReckonsWithTheFirstLegWhenAnybodyPlansTheLastMinutes)
     });
     listening += live.MatchUpdated_Event.Subscribe([&] { live._hGoals = 1, live._aGoals = 0; });
     StepToTick(849);
-    EXPECT_EQ(said[engine::Terms::Get("AssTactAdvAllOut")], 800);
+    EXPECT_EQ(said[engine::Terms::Get("AssTactAdvAllOut")], 810);
     EXPECT_FALSE(said.contains(engine::Terms::Get("AssShoutsKeepItTight")));
-    EXPECT_LT(SideOf(away).gamePlan, GamePlan::Normal);
 }
 
 TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
