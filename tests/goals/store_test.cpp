@@ -144,7 +144,7 @@ TEST_F(Store, SeveralLevelsOfAStadiumAreOneJobAndAReportCostsItsJourney)
     EXPECT_EQ(cost(free), 1200);
 }
 
-TEST_F(Store, ATopClubIsToldThatABreakKeepsItFromCamps)
+TEST_F(Store, WhoFindsNoCampTodayIsToldOfTheNextDayThatHasRoom)
 {
     Date day(2026, 10, 1);
     while (!CompetitionManager::IsInternationalBreak(day, false))
@@ -153,9 +153,13 @@ TEST_F(Store, ATopClubIsToldThatABreakKeepsItFromCamps)
     EXPECT_EQ(std::ranges::count(Upgrades::OnOfferToday(), Kind::MoraleCamp), 1) << "few of ours are called up";
     club.SetTier(1);
     EXPECT_EQ(std::ranges::count(Upgrades::OnOfferToday(), Kind::MoraleCamp), 0);
-    EXPECT_STREQ(Upgrades::WhyNoCamps(), "BoostsNoCampsBreakHint");
-    user->diary.thisMonthsDiary[day.Day() - 1].todaysEvent = DiaryEvent::match;
-    EXPECT_STREQ(Upgrades::WhyNoCamps(), "BoostsNoCampsHint");
+
+    const Date next = Upgrades::NextDayForCamp().value();
+    EXPECT_FALSE(CompetitionManager::IsInternationalBreak(next, false));
+    DateManager::SetDate(next);
+    EXPECT_FALSE(Upgrades::OnOfferToday().empty());
+    DateManager::SetDate(next.AddDays(-1));
+    EXPECT_EQ(std::ranges::count(Upgrades::OnOfferToday(), Kind::MoraleCamp), 0);
 }
 
 TEST_F(Store, ACampIsBookedTodayAndWorksWhenItsDayIsRun)

@@ -19,6 +19,18 @@ namespace
 {
 using enum StoreManager::PurchaseID;
 
+constexpr StoreManager::PurchaseID kCamps[] = {LuxuryRetreat, MoraleCamp, FitnessCamp, ManagerAwayTrip};
+
+/// In June the squad is on holiday.
+bool IsRoomFor(StoreManager::PurchaseID camp, Date day)
+{
+    const DiaryManager& diary = User().diary;
+    const MonthDiary& month =
+        day.Month() == DateManager::gameDate.Month() ? diary.thisMonthsDiary : diary.nextMonthsDiary;
+    return (day.Month() != June || camp == ManagerAwayTrip) &&
+           std::ranges::count(DiaryManager::GetPotentialBoostsForDay(month, day), *CampOf(camp)) > 0;
+}
+
 constexpr int kAtOnce = -1, kOnReturn = 2; // delays of dialogues
 
 /// Nobody buys back his good name week after week. Saves know them by their places.
@@ -78,14 +90,12 @@ void SayThanks(Club& club, StoreManager::PurchaseID kind)
 }
 }
 
-/// In June the squad is on holiday.
 std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
 {
     constexpr float kLongAbsence = 14;
-    const bool isOnHoliday = DateManager::gameDate.Month() == June;
     std::vector<StoreManager::PurchaseID> offers;
-    for (const auto camp : {LuxuryRetreat, MoraleCamp, FitnessCamp, ManagerAwayTrip})
-        if (StoreManager::IsOnSale(camp) && (!isOnHoliday || camp == ManagerAwayTrip))
+    for (const auto camp : kCamps)
+        if (StoreManager::IsOnSale(camp) && IsRoomFor(camp, DateManager::gameDate))
             offers.push_back(camp);
     if (!MyClub())
         return offers;
@@ -101,15 +111,14 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
     return offers;
 }
 
-/// At a club of the top division a break may be nearer than the next match.
-const char* Upgrades::WhyNoCamps()
+std::optional<Date> Upgrades::NextDayForCamp()
 {
-    const RUDUser& user = User();
-    const Date today = DateManager::gameDate;
-    const bool isForBreak = today.Month() != June && MyClub() && MyClub()->GetTier(true) == 1 &&
-                            DiaryManager::GetDaysUntilInternational(today) <
-                                DiaryManager::GetDaysUntilMatchOrEvent(user.diary.thisMonthsDiary, today);
-    return isForBreak ? "BoostsNoCampsBreakHint" : "BoostsNoCampsHint";
+    const Date tomorrow = DateManager::gameDate.AddDays(1);
+    const Date end = Date(DateManager::gameDate.Year(), DateManager::gameDate.Month(), 1).AddMonths(2);
+    for (Date day = tomorrow; MyClub() && day < end; day = day.AddDays(1))
+        if (std::ranges::any_of(kCamps, [day](auto camp) { return IsRoomFor(camp, day); }))
+            return day;
+    return std::nullopt;
 }
 
 bool Upgrades::IsOffered(StoreManager::PurchaseID kind)

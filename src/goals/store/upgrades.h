@@ -2,6 +2,7 @@
 
 #include "goals/store_manager.h"
 
+#include <optional>
 #include <vector>
 
 /// The camps and boosts that the user picks from by himself, without anybody asking for them.
@@ -11,8 +12,8 @@ public:
     static constexpr const char* kFileName = "Upgrades.txt";
 
     static std::vector<StoreManager::PurchaseID> OnOfferToday();
-    /// The term that says when to look for camps again.
-    static const char* WhyNoCamps();
+    /// As far as the diary is planned: to the end of next month.
+    static std::optional<Date> NextDayForCamp();
     /// Campaigns, a word about the user and a good hotel are sold once in eight weeks.
     static bool IsOffered(StoreManager::PurchaseID kind);
     /// Not while the season's accounts are being closed.

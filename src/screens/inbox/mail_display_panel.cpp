@@ -22,7 +22,8 @@ void ShowApplicant(View row, Staff* person)
     row.Text(person->_name).OnClick([person] { Show::StaffProfile(person); });
     row["caption"].Term("CardAgeAndNation", person->GetAge(), Utils::GetNationality(person->_countryID));
     if (row["wage"].Show(MyClub()).IsShown())
-        row["wage"].Term("MailApplicantAsks", Utils::GetFormattedCurrency(StaffRecruitment::WageAsked(*person)));
+        row["wage"].Term(StaffRecruitment::CanQuickHire(*person) ? "MailApplicantTakes" : "MailApplicantAsks",
+                         Utils::GetFormattedCurrency(StaffRecruitment::WageAsked(*person)));
     row["rating"].Value(person->GetRating());
 }
 

@@ -64,8 +64,10 @@ void ShowCandidate(View row, Staff* person, StaffType role)
     row["playStyle"].Text(hasStyle ? Utils::GetPlayingStyleString(person->GetPreferredPlaystyle(true)) : "");
     row["formation"].Text(hasStyle ? Utils::GetFormationString(person->_preferredFormation) : "");
     row["wage"].Text(wage);
-    row["asks"].Show(!club).Term("MailApplicantAsks", wage);
-    row["ends"].Text(club ? person->GetContractExpiryYearString() : engine::Terms::Get("StaffWageAsked"));
+    const bool signsToday = StaffRecruitment::CanQuickHire(*person);
+    row["asks"].Show(!club).Term(signsToday ? "MailApplicantTakes" : "MailApplicantAsks", wage);
+    row["ends"].Text(club ? person->GetContractExpiryYearString()
+                          : engine::Terms::Get(signsToday ? "StaffWageTaken" : "StaffWageAsked"));
     row["ends"].Style(!club || person->GetContractStatus() == ContractStatus::UnderContract ? "" : "warn");
     row["rating"].Value(person->GetRating());
     for (const char* id : {"interest", "interestBelow"})

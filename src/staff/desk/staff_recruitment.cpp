@@ -110,7 +110,7 @@ struct BoardsWage
         isModest = demand < Utils::RoundFigure(static_cast<float>(advised));
     }
 
-    int Highest() const { return isModest ? Of(1) : Of(1.1f); }
+    int Lowest() const { return isModest ? Of(1) : Of(0.9f); }
     int Draw() const { return isModest ? Of(1) : Of(engine::Random::Real(0.9f, 1.1f)); }
     int Of(float share) const { return Utils::RoundFigure(share * static_cast<float>(demand)); }
 
@@ -151,7 +151,7 @@ void LetBoardMakeOffer(Staff& candidate, StaffType role)
 /// His influence would be gone before the board says that it can't pay.
 void AskCoachForInfluence(Staff& candidate, StaffType role)
 {
-    if (CanBoardPay(BoardsWage(candidate, role).Highest()))
+    if (CanBoardPay(BoardsWage(candidate, role).Lowest()))
         TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::DirectorPlayerNeedsPersuading, "No Thanks", "BtnYes",
                                    TickerTapeList::kFirst, -1, candidate._staffID, static_cast<int>(role));
     else
@@ -367,7 +367,7 @@ int StaffRecruitment::WageAsked(Staff& candidate)
 {
     int agentsDemand = 0, least = 0;
     candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, least);
-    return agentsDemand;
+    return CanQuickHire(candidate) ? least : agentsDemand;
 }
 
 bool StaffRecruitment::CanQuickHire(const Staff& candidate)
@@ -380,9 +380,7 @@ std::optional<StaffRecruitment::QuickHire> StaffRecruitment::DrawQuickHire(Staff
 {
     if (!CanQuickHire(candidate))
         return std::nullopt;
-    int agentsDemand = 0, least = 0;
-    candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, least);
-    return QuickHire{.wage = least, .term = engine::Random::Between(1, 2)};
+    return QuickHire{.wage = WageAsked(candidate), .term = engine::Random::Between(1, 2)};
 }
 
 StaffRecruitment::QuickHireCosts StaffRecruitment::CostsOf(Staff& candidate, QuickHire offer)

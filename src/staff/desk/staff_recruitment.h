@@ -37,7 +37,8 @@ void OnDoGoToTerms(Staff& candidate, StaffType role, RUDUser::ManagerControl int
 /// Takes up the approach or the offer at the step where the user paid to be heard. Nothing if he hasn't just paid.
 void ResumePaidApproach(Staff& person);
 
-/// What he asks the user's club for a week: his agent begins the talks with it.
+/// What he wants from the user's club for a week. For that whoever can be hired at once signs today; the others' agents
+/// begin the talks with it.
 int WageAsked(Staff& candidate);
 bool CanQuickHire(const Staff& candidate);
 std::optional<QuickHire> DrawQuickHire(Staff& candidate);

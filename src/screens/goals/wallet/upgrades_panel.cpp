@@ -9,6 +9,7 @@
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -42,8 +43,14 @@ void UpgradesPanel::RefreshButtons()
     screen["offers"].Rows(offers, [](View card, StoreManager::PurchaseID kind) {
         card.As<PurchasePopup_Button>().SetPurchaseType(kind);
     });
-    screen["noCamps"].Show(std::ranges::none_of(offers, [](auto kind) { return CampOf(kind).has_value(); }));
-    screen["noCampsHint"].Term(Upgrades::WhyNoCamps());
+    if (screen["noCamps"]
+            .Show(std::ranges::none_of(offers, [](auto kind) { return CampOf(kind).has_value(); }))
+            .IsShown())
+    {
+        const std::optional<Date> next = Upgrades::NextDayForCamp();
+        screen["noCampsHint"].Term(next ? "BoostsNextCamp" : "BoostsNoCampsHint",
+                                   next ? Utils::ToDateString(*next, "d MMMM") : "");
+    }
 
     const UserMessageData& boosts = User().userMessageData;
     for (const auto& [id, days] : {std::pair("reputation", boosts.clubRepBoostDaysRemaining),
