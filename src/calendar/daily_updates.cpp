@@ -4,7 +4,6 @@
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
-#include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
@@ -89,7 +88,6 @@ void GameController::ProcessDailyUpdates(Date today)
     HealPlayers();
     if (MyClub())
         RunPart([&] {
-            ReviewUsersSquad();
             ShowSquadNotices(*MyClub(), today);
             CheckForTelevisedFixtureTomorrow(today);
         });

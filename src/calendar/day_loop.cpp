@@ -11,6 +11,7 @@
 #include "show/career.h"
 #include "show/hub.h"
 #include "show/notices.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/calendar_days.h"
@@ -114,6 +115,7 @@ engine::Routine GameController::PassDays()
 
         ProcessDailyUpdates(today);
         RunPart([&] { ProcessTransferWindows(today); });
+        RunPart(ReviewUsersSquad); // whatever the market's plans have made of it
         RunPart([&] { User().campaignController.DailyUpdate(MyClub()); });
         co_await AdvanceDate();
 

@@ -6,6 +6,7 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
+#include "squad/overview/squad_summary.h"
 #include "transfers/transfer_market.h"
 
 using engine::Settings;
@@ -218,6 +219,30 @@ TEST_F(DayLoop, SaysWhereItStandsWhenTheUsersMatchCannotBePlayed)
     EXPECT_EQ(UnattendedPlay::WhereItStands(),
               fmt::format("the game stands still on 8 August 2026, because {} against {} could not be played",
                           clubs[0]->_clubName, clubs[1]->_clubName));
+}
+
+TEST_F(DayLoop, LeavesEachPlayerTheStandingThatTheSquadListWouldGiveHim)
+{
+    user->userRole = UserRole::Coach; // whose squad the market plans every few days
+    AddStaff(1, clubs[0], StaffType::Manager)._preferredFormation = FormationID::Preset_442;
+    for (int id = 1; id <= 26; ++id)
+        AddPlayer(id, clubs[0], id < 4 ? PlayingPosition::GK : PlayingPosition::CM, 50.0f + id, 18 + id % 12);
+    DateManager::SetDate(Date(2026, 7, 10));
+    const auto standings = [this] {
+        std::vector<SquadStatus> all;
+        std::ranges::transform(clubs[0]->_squadController->_allPlayers, std::back_inserter(all), &Player::_squadStatus);
+        return all;
+    };
+    for (int day = 0; day < 4; ++day)
+    {
+        controller->Advance();
+        controller->HaltAdvance();
+        RunFrames();
+        const auto atNight = standings();
+        ReviewUsersSquad();
+        EXPECT_EQ(standings(), atNight) << DateManager::gameDate.ToText();
+    }
+    EXPECT_EQ(DateManager::gameDate, Date(2026, 7, 14));
 }
 
 TEST_F(DayLoop, OpensTransferWindowsInSummerAndJanuary)
