@@ -422,9 +422,21 @@ TEST_F(LiveMatch, AdvisesAgainstNobodyWhoPlaysWellAndHasTheLegsForMore)
     }
     live.ProcessSubstitution(0, false);
     EXPECT_TRUE(advisedOff.empty());
-    SideOf(home)._activePlayers[8]->_fitness = 30;
-    live.ProcessSubstitution(0, false);
-    EXPECT_EQ(advisedOff, std::vector{8});
+    Player& tired = *SideOf(home)._activePlayers[8];
+    for (const float skill : {45, 80})
+    {
+        for (Player* substitute : SideOf(home)._reserves)
+        {
+            substitute->SetDefending(skill);
+            substitute->SetMidfielding(skill);
+            substitute->SetAttacking(skill);
+            substitute->SetFinishing(skill);
+        }
+        tired._fitness = 30;
+        tired._statModifier = tired.GetNewStatModifier();
+        live.ProcessSubstitution(0, false);
+        EXPECT_EQ(advisedOff, skill > 50 ? std::vector{8} : std::vector<int>()) << "whom he'd miss, tired as he is";
+    }
 }
 
 TEST_F(LiveMatch, CountsAsLostWhenLeftLevelButNotOnceItIsWon)

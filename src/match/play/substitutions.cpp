@@ -35,9 +35,16 @@ bool IsTooGoodToComeOff(const Player& player)
     return player._matchRating[0] >= kFineMatch && player._fitness >= kStillFresh;
 }
 
+/// Tired legs and all: what counts for the rest of the match.
+bool IsWeakerNow(const Player& sub, const Player& player, PitchCoord place)
+{
+    return sub.GetRatingForLocation(place, {.inTodaysForm = true}) <
+           player.GetRatingForLocation(place, {.inTodaysForm = true});
+}
+
 /// An injured player before all others; else the starter whose going helps most, with the best man on the bench. A
-/// goalkeeper stays on while he can, but an outfield player doesn't stay in goal.
-Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn)
+/// goalkeeper stays on while he can, but an outfield player doesn't stay in goal. Nobody is advised to weaken his side.
+Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn, bool isOnlyAdvice)
 {
     const FormationID formation = side.GetFormation(true);
     Change best;
@@ -53,7 +60,7 @@ Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>
         Player* sub = side.GetBestSub(home);
         if (player->IsInjured())
             return {slot, sub, std::numeric_limits<int>::max()};
-        if (!sub)
+        if (!sub || (isOnlyAdvice && IsWeakerNow(*sub, *player, home)))
             continue;
         const int lossOfClass = Truncate(player->GetActiveRating() - sub->GetRatingForLocation(home));
         if (const int need = NeedToComeOff(*player, lead) + 25 - lossOfClass; need > best.need)
@@ -93,7 +100,7 @@ bool MatchEngine::ProcessSubstitution(int teamIndex, bool activePlay)
             if (player && IsTooGoodToComeOff(*player))
                 keptOn.push_back(player->_pID);
     }
-    const Change change = MostNeededChange(side, Lead(teamIndex), keptOn);
+    const Change change = MostNeededChange(side, Lead(teamIndex), keptOn, isOnlyAdvice);
     if (activePlay)
         _nextSubFrame[teamIndex] += Random::Below(60, 120);
     if (!change.sub)
