@@ -8,6 +8,9 @@
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
+#include <filesystem>
+#include <regex>
+
 using engine::Proofreader;
 using engine::Terms;
 
@@ -71,6 +74,20 @@ TEST_F(TermsTest, EveryTranslationCanBeShownAndNoFinishedOneLacksAText)
                         key.find('@') != key.npos)
                 << language << " lacks " << key;
     }
+}
+
+TEST_F(TermsTest, EveryTextThatALayoutNamesExists)
+{
+    const std::regex named(R"re( (?:term|hint|caption|title|subtitle)="([^"$][^"]*)")re");
+    for (const char* part : {"screens", "widgets"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(engine::Files::ShippedFolder() / part))
+        {
+            if (file.path().extension() != ".xml")
+                continue;
+            const std::string layout = engine::Files::ReadText(file.path());
+            for (std::sregex_iterator name(layout.begin(), layout.end(), named), end; name != end; ++name)
+                EXPECT_TRUE(Terms::Has(name->str(1))) << file.path().filename() << " lacks " << name->str(1);
+        }
 }
 
 TEST_F(TermsTest, ATranslatorIsToldWhatWouldGoWrong)
