@@ -62,6 +62,8 @@ TEST_F(Accounts, LeaveTheUserAShareOfHisSalesAndLittleOnceTheyMadeAFortune)
     accounts->_financialHealth = 3;
     accounts->_wageBudget = accounts->_transferBudget = 10'000'000;
     const int fortune = 3 * accounts->GetThreshold();
+    EXPECT_EQ(SalesBeforeBoardKeepsMore(*club, fortune), fortune) << "his next like sale brings him less";
+    EXPECT_FALSE(SalesBeforeBoardKeepsMore(*club, fortune / 2));
     for (const auto& [fee, share] : {std::pair(fortune, 0.5f), std::pair(800'000, 0.125f)})
     {
         const int before = accounts->_transferBudget, promised = accounts->GetReinvestedPart(fee);
@@ -69,6 +71,7 @@ TEST_F(Accounts, LeaveTheUserAShareOfHisSalesAndLittleOnceTheyMadeAFortune)
         EXPECT_EQ(accounts->_transferBudget - before, promised);
         EXPECT_NEAR(promised, share * fee, 1);
     }
+    EXPECT_FALSE(SalesBeforeBoardKeepsMore(*club, fortune)) << "it has come to that";
     EXPECT_NEAR(ReinvestedPartNextSeason(*club, 800'000), 400'000, 1);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 class Club;
 
 /// What the user is told he can spend at a club: a chairman the bank balance, and at his own club also the overdraft
@@ -22,3 +24,6 @@ int WeeklyWagesFrom(const Club& club, int sum);
 int WagesBeyondBudgetsAt(const Club& club);
 /// What reaches the user's funds of a fee that is paid in the next season, before anybody else is sold.
 int ReinvestedPartNextSeason(const Club& club, int fee);
+/// The season's sales from which on the board keeps most of each fee; none unless two such fees would reach them, or
+/// when it already does.
+std::optional<int> SalesBeforeBoardKeepsMore(const Club& club, int fee);

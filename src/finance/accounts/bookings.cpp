@@ -87,13 +87,20 @@ void FinanceController::ReceiveTransferFee(int amount)
         AccrueOperatingCosts(Truncate(engine::Random::Real(kLeastLevy, kHighestLevy) * amount));
 }
 
+static int FortuneOf(const FinanceController& accounts) { return Money::Times(accounts.GetThreshold(), 3); }
+
 /// Once the season's sales have brought in a fortune, the board keeps most of a fee for itself.
+static bool KeepsMost(const FinanceController& accounts, int sales)
+{
+    return sales > FortuneOf(accounts) && accounts.GetProjectedSurplusDeficit() > 0;
+}
+
 static int ReinvestedPartAfter(int sales, int fee, const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     float share =
         FinanceController::GetFinancialHealthModifier(FinanceController::FinancialHealthMod::TransferReinvest, &club);
-    if (Money::Sum(sales, fee) > Money::Times(accounts.GetThreshold(), 3) && accounts.GetProjectedSurplusDeficit() > 0)
+    if (KeepsMost(accounts, Money::Sum(sales, fee)))
         share *= 0.25f;
     return Truncate(share * fee);
 }
@@ -104,6 +111,15 @@ int FinanceController::GetReinvestedPart(int fee) const
 }
 
 int ReinvestedPartNextSeason(const Club& club, int fee) { return ReinvestedPartAfter(0, fee, club); }
+
+std::optional<int> SalesBeforeBoardKeepsMore(const Club& club, int fee)
+{
+    const FinanceController& accounts = *club._financeController;
+    const int sales = Money::Sum(accounts.GetTransferIncome(), fee);
+    if (KeepsMost(accounts, sales) || Money::Sum(sales, fee) <= FortuneOf(accounts))
+        return std::nullopt;
+    return FortuneOf(accounts);
+}
 
 void FinanceController::ReleaseWitheldTransferFunds(int amount)
 {

@@ -1,5 +1,6 @@
 #include "messages/mail/table/mail_words.h"
 
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "show/players.h"
 #include "show/staff.h"
@@ -105,6 +106,12 @@ std::string WarningOfShares(int fee, int agent)
     const int shortfall = SellingTalks::ShortfallOf(fee, agent);
     return shortfall > 0 ? Phrase("SharesBeyondFee", MoneyText(shortfall)) : "";
 }
+/// Who counts on the same share of the next sale would be wrong.
+static std::string WhenBoardKeepsMore(int fee)
+{
+    const std::optional<int> sales = SalesBeforeBoardKeepsMore(*MyClub(), fee);
+    return sales ? Phrase("MailBoardWillKeepMore", MoneyText(Utils::RoundFigure(static_cast<float>(*sales)))) : "";
+}
 std::string OfficeOnShares(int fee, int agent)
 {
     if (!MyClub() || fee <= 0)
@@ -112,7 +119,7 @@ std::string OfficeOnShares(int fee, int agent)
     const std::string agents = MoneyText(FinanceController::GetAgentFee(fee, agent));
     const int boards = SellingTalks::BoardsPartOf(fee);
     return boards > 0 ? engine::Terms::Join(Phrase("MailOfficeOnShares", MoneyText(boards), agents),
-                                            WarningOfShares(fee, agent))
+                                            engine::Terms::Join(WarningOfShares(fee, agent), WhenBoardKeepsMore(fee)))
                       : Phrase("MailOfficeOnAgent", agents);
 }
 Values Post(const Mail& mail) { return {StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub())}; }
