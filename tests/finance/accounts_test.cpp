@@ -62,6 +62,9 @@ TEST_F(Accounts, LeaveTheUserAShareOfHisSalesAndLittleOnceTheyMadeAFortune)
     accounts->_financialHealth = 3;
     accounts->_wageBudget = accounts->_transferBudget = 10'000'000;
     const int fortune = 3 * accounts->GetThreshold();
+    accounts->_financialHealth = 5;
+    EXPECT_FALSE(SalesBeforeBoardKeepsMore(*club, fortune)) << "there's no more than all";
+    accounts->_financialHealth = 3;
     EXPECT_EQ(SalesBeforeBoardKeepsMore(*club, fortune), fortune) << "his next like sale brings him less";
     EXPECT_FALSE(SalesBeforeBoardKeepsMore(*club, fortune / 2));
     for (const auto& [fee, share] : {std::pair(fortune, 0.5f), std::pair(800'000, 0.125f)})

@@ -116,7 +116,8 @@ std::optional<int> SalesBeforeBoardKeepsMore(const Club& club, int fee)
 {
     const FinanceController& accounts = *club._financeController;
     const int sales = Money::Sum(accounts.GetTransferIncome(), fee);
-    if (KeepsMost(accounts, sales) || Money::Sum(sales, fee) <= FortuneOf(accounts))
+    const bool keepsAll = accounts.GetReinvestedPart(fee) == 0;
+    if (keepsAll || KeepsMost(accounts, sales) || Money::Sum(sales, fee) <= FortuneOf(accounts))
         return std::nullopt;
     return FortuneOf(accounts);
 }
