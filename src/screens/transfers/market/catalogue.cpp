@@ -40,7 +40,10 @@ void ListPlayerLists(Catalogue& area)
     // clang-format on
 
     area.Answer<TransferMarketMain_Panel>(Show::Transfers, OpenMarketPage);
-    area.Answer<TransferMarketShortlist_Panel>(Show::Shortlist, OpenMarketPage);
+    area.Answer<TransferMarketShortlist_Panel>(Show::Shortlist, [](auto& shortlist) {
+        shortlist.ResetFilter(); // a scout's finds would be missing
+        OpenMarketPage(shortlist);
+    });
     area.Answer<TransferMarket_Panel>(Show::PlayerMarket, [](auto& market) {
         market.ClearSearchString();
         OpenMarketPage(market);

@@ -26,12 +26,12 @@ PlayerFilter TransferMarketShortlist_Panel::UsualFilter() const
 /// Whoever stands on it does so wherever he plays.
 void TransferMarketShortlist_Panel::ShowWith(PlayerFilter marketFilter)
 {
-    auto& shortlist = *PanelManager::Get<TransferMarketShortlist_Panel>();
+    Show::Shortlist();
     marketFilter.transferWindowNotShortlist = false;
     marketFilter.region = Country::Count;
+    auto& shortlist = *PanelManager::Get<TransferMarketShortlist_Panel>();
     shortlist._filter = marketFilter;
     shortlist.FilterChanged();
-    Show::Shortlist();
 }
 
 std::vector<Player*> TransferMarketShortlist_Panel::Players() const { return PlayerLists::OfShortlist(_filter); }
