@@ -8,7 +8,6 @@
 #include "show/match_day.h"
 #include "show/players.h"
 #include "squad/morale/morale_manager.h"
-#include "squad/overview/squad_summary.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/selection_orders.h"
@@ -76,14 +75,13 @@ const char* OnTheDressingRoom(const Talk&)
                           : "DressingRoomDisruptiveManager";
 }
 
-std::string OnTheDepth(const Talk&)
+/// Measured against the club, while the squad's own page measures the others against the first eleven.
+const char* OnTheDepth(const Talk&)
 {
     const SquadController& squad = *OurClub()._squadController;
     float firstEleven = 0;
     const float depth = squad.GetSquadDepthRating(firstEleven) / static_cast<float>(squad.GetClubRating());
-    return WordsOnDepth(OurClub(), depth < 0.9f    ? "SquadDepth"
-                                   : depth < 0.95f ? "SquadDepthAverage"
-                                                   : "SquadDepthGood");
+    return depth < 0.9f ? "ManagerDepthPoor" : depth < 0.95f ? "ManagerDepthAverage" : "ManagerDepthGood";
 }
 
 /// A bonus is part of the season's wages. Of an owner's budgets only theirs has to hold it, not the bank.
@@ -201,7 +199,7 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagersThoughts1, Who::Manager).Says(OnTheSide),
     Row(ManagersThoughts2, Who::Manager).Says(OnTheOthers),
     Row(ManagersThoughts3, Who::Manager).Text(OnTheDressingRoom),
-    Row(ManagersThoughts4, Who::Manager).Says(OnTheDepth),
+    Row(ManagersThoughts4, Who::Manager).Text(OnTheDepth),
 
     Row(ManagerDontSellPlayer, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
     Row(ManagerDontSellPlayerRes, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
