@@ -180,9 +180,9 @@ bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* p
 
 void SquadController::MidSeasonCOntractReminder()
 {
-    std::vector<Player*> ending;
-    std::ranges::copy_if(_allPlayers, std::back_inserter(ending), [](const Player* player) {
-        return !player->IsOnLoan() && player->GetContractExpiryYear() <= DateManager::gameDate.Year() + 1;
+    std::vector<Player*> ending = GetPlayersUnderContract();
+    std::erase_if(ending, [](const Player* player) {
+        return player->GetContractExpiryYear() > DateManager::gameDate.Year() + 1;
     });
     MailFromClub(MailType::ContractsExpiringEndSeason, GetPlayersStringFromPlayerList(ending));
 }
@@ -190,8 +190,8 @@ void SquadController::MidSeasonCOntractReminder()
 void SquadController::FinalPlayerContractsExpiringReminder()
 {
     std::vector<std::string> names;
-    for (const Player* player : _allPlayers | std::views::reverse)
-        if (!player->IsOnLoan() && player->GetContractExpiryYear() <= DateManager::gameDate.Year())
+    for (const Player* player : GetPlayersUnderContract() | std::views::reverse)
+        if (player->GetContractExpiryYear() <= DateManager::gameDate.Year())
             names.push_back(player->_playerName);
     MailFromClub(MailType::BoardContractsExpiring, engine::Terms::Row(names));
 }

@@ -189,7 +189,7 @@ void HearStaffsView(const Signing& signing, bool wasOption)
         (TransferMarket::WasPlayerRecentManagerRequest(id) || TransferMarket::WasTransferTarget(id)))
         say(manager, TickerTapePanelType::ManagerHappyPlayerSigned);
     else if (signing.player.GetRoundedOverallRating() >= manager->GetRating() + 3 && !wasOption &&
-             !MoraleManager::WouldDisappoint(signing.player))
+             signing.player._overall >= static_cast<float>(signing.to.GetClubRating()))
     {
         Staff* speaker = role == UserRole::Manager ? signing.to.GetAssistantManager() : manager;
         if (speaker && role != UserRole::Coach)
