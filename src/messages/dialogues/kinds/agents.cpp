@@ -294,7 +294,7 @@ constinit const Rows kAgents = {
     Row(GenericWarningStaff, Who::Anybody).Says(Warning).When(IsAboutAnyStaff).Buttons("Persuade")
         .Quotes(PriceOfOverruling).Accept(PersuadeStaff),
     Row(ThanksPersuade, Who::Agent).Gladly().Accept(PersuadeForRole),
-    Row(NoInterestInJoiningClubOfYourSize, Who::Agent),
+    Row(NoInterestInJoiningClubOfYourSize, Who::Agent).Text("StaffDeclinesPost"), // only staff say so
     Row(StaffMemberNotInterested, Who::Agent),
     Row(AgentBribe, Who::Agent).Says(WhatAgentOffers).Buttons("BtnYes").Costs(PriceOfHearing)
         .Accept(BribeAgent),
