@@ -91,24 +91,6 @@ TEST_F(TransferOffers, LapseForAPlayerWhoHasRetiredMeanwhile)
     EXPECT_FALSE(TransferMarket::HasOfferBeenMadeForPlayer(&veteran));
 }
 
-TEST_F(TransferOffers, OfOneClubTurnAPlayersHeadOnceInThreeMonths)
-{
-    GiveUser(seller, UserRole::Director);
-    Player& player = AddForward(&seller, 70);
-    int pleas = 0;
-    for (Club* bidder : {&AddTeam(90), &AddTeam(90)})
-        for (const int days : {0, 3, 90})
-        {
-            DateManager::SetDate(DateManager::gameDate.AddDays(days));
-            Offer(player, *bidder, 60'000);
-            TransferMarket::s_activeOffers.Clear();
-            pleas += static_cast<int>(std::ranges::count(std::exchange(TickerTapeList::tickerMessages, {}),
-                                                         TickerTapePanelType::PlayerWantsToJoinClub,
-                                                         &TickerTapeEntry::panelType));
-        }
-    EXPECT_EQ(pleas, 4);
-}
-
 TEST_F(TransferOffers, OfTheUserCompeteWithHisLastBid)
 {
     GiveUser(first, UserRole::Director);

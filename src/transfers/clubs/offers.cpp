@@ -34,13 +34,12 @@ bool MustSell()
            MyClub()->_financeController->ShouldForceSell();
 }
 
-/// Nobody pleads for the same thing twice in three months: the manager to keep a player, however many clubs ask, nor
-/// the player to join a certain club.
-bool MayPlead(const Player& player, int wantedClub = -1)
+/// A manager speaks up for each player once in three months, however many clubs ask.
+bool MayPlead(const Player& player)
 {
     constexpr int kDays = 90;
-    static auto& pleas = OfCareer<std::map<std::pair<int, int>, Date>>(); // the last of each
-    const auto [last, isFirst] = pleas.try_emplace({player._pID, wantedClub}, DateManager::gameDate);
+    static auto& pleas = OfCareer<std::map<int, Date>>(); // the last for each player
+    const auto [last, isFirst] = pleas.try_emplace(player._pID, DateManager::gameDate);
     if (!isFirst && DateManager::gameDate - last->second < kDays)
         return false;
     last->second = DateManager::gameDate;
@@ -63,7 +62,7 @@ void HearManagerAndPlayer(Player& player, Club& bidder)
         TickerTapeList::NewMessage(manager,
                                    isGoodCover || hardlyPlays ? ManagerDontSellPlayerRes : ManagerDontSellPlayer,
                                    "ButtonOkay", "PlayerProfile", 0, player._pID);
-    if (bidder.GetClubRating() > clubRating + 8 && MayPlead(player, bidder._clubID))
+    if (bidder.GetClubRating() > clubRating + 8)
         TickerTapeList::NewMessage(&player, PlayerWantsToJoinClub, "", "ButtonOkay", 0, bidder._clubID);
 }
 
