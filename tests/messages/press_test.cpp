@@ -308,6 +308,7 @@ TEST_F(Press, TheVerdictIsTrueOfTheMatch)
     const auto shootOften = [&](int goals, int goalsAgainst) {
         const SideOfMatch side = End(NewMatch(), {goals, 7}, {goalsAgainst, 7});
         SideOf(home)._stats._shotsOffTarget = 11;
+        SideOf(home)._stats._expectedGoals = 2;
         return side;
     };
     EXPECT_THAT(findings(MatchReview::AllRemarks(shootOften(0, 1))), Contains("PMFShotsNoGoal"));
