@@ -90,7 +90,8 @@ bool IsAboutToLeave(ContractStatus status)
     return status == Expiring || status == WontRenew || status == PreContractAgreed;
 }
 
-/// A scholar has neither a price nor a wage, nor a place in the squad.
+/// A scholar has neither a price nor a wage, nor a place in the squad. Who is on loan would be valued by the borrower's
+/// measure, which is nobody's price.
 void ShowContract(View row, const Player& player)
 {
     const auto unlessScholar = [&](std::string words) {
@@ -99,7 +100,8 @@ void ShowContract(View row, const Player& player)
     const auto known = [&](std::string words) { return IfKnown(player, Detail::Contract, std::move(words)); };
     const int wage = PlaysForUser(player) ? player.Wage() : player.WageAtOwnClub();
     row["wage"].Text(unlessScholar(known(Utils::GetFormattedCurrency(wage))));
-    row["value"].Text(unlessScholar(engine::ShortMoney(player.GetGenericPlayerValuation())));
+    const std::string value = engine::ShortMoney(player.GetGenericPlayerValuation());
+    row["value"].Text(player.IsOnLoan() ? Terms::Get("NotApplicable") : unlessScholar(value));
     row["expiry"].Text(known(player.GetContractExpiryYearString()));
     row["expiry"].Style(IsAboutToLeave(player.GetContractStatus()) ? "warn" : "");
     row["squadStatus"].Text(unlessScholar(player.GetSquadStatusString()));
