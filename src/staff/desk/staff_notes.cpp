@@ -45,6 +45,15 @@ StaffType LikelyRoleOf(const Staff& candidate)
     return StaffController::IsSupportRole(candidate._position) ? candidate._position : BestRoleOf(candidate);
 }
 
+/// Scouts come for the network, wherever they have their desks.
+std::string WhatDrawsCandidatesLike(const Staff& candidate)
+{
+    const StaffType role = candidate._position;
+    return role == StaffType::HeadScout || role == StaffType::OverseasScout
+               ? Desk::Words("ScoutingFacilities")
+               : StaffController::GetFacilitiesRequiredForSupportStaff(role);
+}
+
 /// He is measured by the manager's style, and where there is no manager, or he would take his place, by the user's.
 Finding AgainstOurStyle(const Staff& candidate)
 {
@@ -203,7 +212,7 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
     candidate.GetDesiredRoles(main, backup);
     if (StaffController::IsSupportRole(candidate._position))
     {
-        const std::string place = StaffController::GetFacilitiesRequiredForSupportStaff(candidate._position);
+        const std::string place = WhatDrawsCandidatesLike(candidate);
         if (!place.empty())
             report.push_back({Desk::Words("StaffFacilities", place)});
     }
