@@ -12,6 +12,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 void TrainingSchedulePanel::Bind(engine::Binder& layout)
 {
@@ -74,7 +75,10 @@ void TrainingSchedulePanel::ShowFocus()
                                                            : "TrainingFocusWeekly";
     if (!IsFootballRole(User().userRole)) // his staff drill the squad for one match at a time
         info = isAboutPlayers ? "TrainingFocusOnPlayersOnly" : "TrainingFocusByStaff";
-    View(*this)["focusInfo"].Term(info);
+    const View words = View(*this)["focusInfo"].Term(info);
+    const Date start = TrainingPolicy::FocusCountsFrom();
+    if (IsFootballRole(User().userRole) && start > DateManager::gameDate.AddDays(7))
+        words.Term("TrainingFocusFrom", Utils::ToDateString(start, "d MMMM"));
     View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
         tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);
         tool.OnClick([this, focus] {
