@@ -171,8 +171,8 @@ Sentence ContractTalks::ExpiryText() const
     return {"ContractWillExpire", {Utils::ToLongDateString(end)}};
 }
 
-/// With the fees of this offer paid, of which the agent's grows with the wage. For one of the user's own, that includes
-/// what he earns now.
+/// For him alone, once the fees of this offer are paid, of which the agent's grows with the wage. For one of the user's
+/// own, that includes what he earns now.
 Sentence ContractTalks::AvailableWagesText() const
 {
     const int offer = GetActualWageOffer(), paidNow = offer - RiseInWages();
@@ -184,8 +184,7 @@ Sentence ContractTalks::AvailableWagesText() const
         const double room = paidNow + byTheWeek(AvailableFunds() - costs.signing.paidAtOnce + costs.agentFee);
         wages = engine::Truncate(room * offer / (offer + byTheWeek(costs.agentFee)));
     }
-    return {IsRenewal() ? "AvailableForHisWage" : "AvailableWages",
-            {engine::SpokenMoney(std::max({wages, paidNow, WageOfAnyBudget()}))}};
+    return {"AvailableForHisWage", {engine::SpokenMoney(std::max({wages, paidNow, WageOfAnyBudget()}))}};
 }
 
 /// A player under contract hears the user's terms once: while they stand, no second approach is allowed.
