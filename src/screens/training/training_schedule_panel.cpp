@@ -4,6 +4,7 @@
 #include "calendar/training/training_policy.h"
 #include "calendar/training/training_texts.h"
 #include "calendar/training/user_training.h"
+#include "engine/text/terms.h"
 #include "screens/training/training_look.h"
 #include "show/training.h"
 #include "squad/match_practice.h"
@@ -78,7 +79,12 @@ void TrainingSchedulePanel::ShowFocus()
     const View words = View(*this)["focusInfo"].Term(info);
     const Date start = TrainingPolicy::FocusCountsFrom();
     if (IsFootballRole(User().userRole) && start > DateManager::gameDate.AddDays(7))
-        words.Term("TrainingFocusFrom", Utils::ToDateString(start, "d MMMM"));
+    {
+        const std::string sessions =
+            Utils::StringFormat(engine::Terms::Get("TrainingFocusFrom"), Utils::ToDateString(start, "d MMMM"));
+        // What the squad is drilled in gets better each week all the same.
+        words.Text(isAboutPlayers ? sessions : engine::Terms::Join(engine::Terms::Get(info), sessions));
+    }
     View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
         tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);
         tool.OnClick([this, focus] {
