@@ -80,10 +80,10 @@ void TrainingSchedulePanel::ShowFocus()
     const Date start = TrainingPolicy::FocusCountsFrom();
     if (IsFootballRole(User().userRole) && start > DateManager::gameDate.AddDays(7))
     {
+        // What the focus does to the drills it does every week all the same.
         const std::string sessions =
             Utils::StringFormat(engine::Terms::Get("TrainingFocusFrom"), Utils::ToDateString(start, "d MMMM"));
-        // What the squad is drilled in gets better each week all the same.
-        words.Text(isAboutPlayers ? sessions : engine::Terms::Join(engine::Terms::Get(info), sessions));
+        words.Text(engine::Terms::Join(engine::Terms::Get(info), sessions));
     }
     View(*this)["focus"].Rows(kIcons, [this](View tool, const char* icon, int focus) {
         tool.Text(GetTrainingFocusText(focus)).Icon(icon).Mark("chosen", focus == User().TrainingFocus);
