@@ -122,6 +122,16 @@ TEST_F(Mailbox, ABudgetThatTheBankWouldNotBearComesWithAWarning)
     }
 }
 
+TEST_F(Mailbox, TheSummersBudgetWarnsOfTheSquadsBonus)
+{
+    for (const auto month : {June, October})
+    {
+        DateManager::SetDate(Date(2026, month, 23));
+        const std::string letter = Post({.kind = MailType::BudgetIntro, .club = &Us()})->GetBody();
+        EXPECT_EQ(letter.find(engine::Terms::Get("BudgetBonusAhead")) != letter.npos, month == June);
+    }
+}
+
 TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)
 {
     Player& player = OurPlayer();

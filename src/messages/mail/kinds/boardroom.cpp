@@ -116,6 +116,9 @@ std::string PurchasesAhead(const Mail& mail)
     return sum > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(sum)) : "";
 }
 
+/// Most users have spent everything by 25 July, when the squad asks for its share.
+std::string BonusAhead(const Mail& mail) { return mail._appearDate.Month() == June ? Phrase("BudgetBonusAhead") : ""; }
+
 std::string LimitsOfBudget(const Mail& mail)
 {
     const int shortage = WagesBeyondBudgetsAt(OurClub());
@@ -123,7 +126,8 @@ std::string LimitsOfBudget(const Mail& mail)
     const std::string debts = shortage > 0 && (role == UserRole::Director || role == UserRole::Manager)
                                   ? Phrase("BudgetBelowWages", MoneyText(shortage))
                                   : "";
-    return engine::Terms::Join(debts, engine::Terms::Join(PurchasesAhead(mail), WarningOfSpendingAll(mail)));
+    return engine::Terms::Join(engine::Terms::Join(debts, PurchasesAhead(mail)),
+                               engine::Terms::Join(WarningOfSpendingAll(mail), BonusAhead(mail)));
 }
 
 /// The third value is the balance that the season will end on, the fourth the overdraft.
