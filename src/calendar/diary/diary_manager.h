@@ -276,6 +276,9 @@ public:
     static std::vector<DiaryEvent> GetPotentialEventsForDay(const MonthDiary& diary, Date day);
     /// The same without the friendly, which needs planning.
     static std::vector<DiaryEvent> GetPotentialBoostsForDay(const MonthDiary& diary, Date day);
+    /// Of this month or the next.
+    std::vector<DiaryEvent> GetPotentialBoostsForDay(Date day) const;
+    bool HasRoomFor(DiaryEvent boost, Date day) const;
     static int GetDaysUntilMatchOrEvent(const MonthDiary& diary, Date day);
     static int GetDaysUntilInternational(Date day);
     static bool CanAddSquadDayOffToday(const MonthDiary& diary);

@@ -42,6 +42,17 @@ std::vector<DiaryEvent> DiaryManager::GetPotentialBoostsForDay(const MonthDiary&
     return boosts;
 }
 
+std::vector<DiaryEvent> DiaryManager::GetPotentialBoostsForDay(Date day) const
+{
+    const bool isThisMonth = day.Month() == DateManager::gameDate.Month();
+    return GetPotentialBoostsForDay(isThisMonth ? thisMonthsDiary : nextMonthsDiary, day);
+}
+
+bool DiaryManager::HasRoomFor(DiaryEvent boost, Date day) const
+{
+    return std::ranges::count(GetPotentialBoostsForDay(day), boost) > 0;
+}
+
 /// 0 while an earlier event of this month still needs its days.
 int DiaryManager::GetDaysUntilMatchOrEvent(const MonthDiary& diary, Date day)
 {

@@ -39,22 +39,18 @@ constexpr float kShakyConfidence = 60;
 /// to the end of the next. None around the season's end.
 std::vector<MysteryReward> TreatsThatFit()
 {
-    const Date today = DateManager::gameDate, first = today.AddDays(1);
+    const Date first = DateManager::gameDate.AddDays(1);
     const bool isLastWeek = first.Day() > Date::DaysInMonth(first.Year(), first.Month()) - 8;
     if (first.Month() == May || (first.Month() == June && !isLastWeek))
         return {};
 
     const Date end = Date(first.Year(), first.Month(), 1).AddMonths(isLastWeek ? 2 : 1).AddDays(-1);
-    const DiaryManager& diary = User().diary;
     std::vector<MysteryReward> treats;
     for (Date day = first; day < end; day = day.AddDays(1))
-    {
-        const MonthDiary& month = day.Month() == today.Month() ? diary.thisMonthsDiary : diary.nextMonthsDiary;
-        for (const DiaryEvent event : DiaryManager::GetPotentialBoostsForDay(month, day))
+        for (const DiaryEvent event : User().diary.GetPotentialBoostsForDay(day))
             if (const int value = static_cast<int>(event);
                 std::ranges::count(kTreats, event) > 0 && std::ranges::count(treats, value, &MysteryReward::value) == 0)
                 treats.push_back({Luck::DiaryEvent, value, day});
-    }
     return treats;
 }
 

@@ -17,11 +17,6 @@ using enum StoreManager::PurchaseID;
 
 bool Always() { return true; }
 bool HasClub() { return MyClub() != nullptr; }
-bool HasRoomToday(DiaryEvent camp)
-{
-    const MonthDiary& diary = User().diary.thisMonthsDiary;
-    return std::ranges::count(DiaryManager::GetPotentialBoostsForDay(diary, DateManager::gameDate), camp) > 0;
-}
 bool CanBeBetterKnown() { return !MyClub() || User().GetReputation(false) < HighestReputationAt(*MyClub()); }
 bool CanWinFans() { return MyClub() && MyClub()->CanIncreaseFanbase(); }
 bool CanBuildStadium(int levels)
@@ -117,7 +112,7 @@ bool StoreManager::IsOnSale(PurchaseID pID)
 {
     const Ware* ware = RowOfKind(kWares, pID);
     const std::optional<DiaryEvent> camp = CampOf(pID);
-    return ware && ware->isOnSale() && (!camp || HasRoomToday(*camp));
+    return ware && ware->isOnSale() && (!camp || User().diary.HasRoomFor(*camp, DateManager::gameDate));
 }
 
 bool StoreManager::MakeCurrencyPurchase(const CurrencyPurchase& purchase)

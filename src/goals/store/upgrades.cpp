@@ -22,14 +22,7 @@ using enum StoreManager::PurchaseID;
 constexpr StoreManager::PurchaseID kCamps[] = {LuxuryRetreat, MoraleCamp, FitnessCamp, ManagerAwayTrip};
 
 /// In June the squad is on holiday.
-bool IsRoomFor(StoreManager::PurchaseID camp, Date day)
-{
-    const DiaryManager& diary = User().diary;
-    const MonthDiary& month =
-        day.Month() == DateManager::gameDate.Month() ? diary.thisMonthsDiary : diary.nextMonthsDiary;
-    return (day.Month() != June || camp == ManagerAwayTrip) &&
-           std::ranges::count(DiaryManager::GetPotentialBoostsForDay(month, day), *CampOf(camp)) > 0;
-}
+bool IsAnybodyThere(StoreManager::PurchaseID camp, Date day) { return day.Month() != June || camp == ManagerAwayTrip; }
 
 constexpr int kAtOnce = -1, kOnReturn = 2; // delays of dialogues
 
@@ -95,7 +88,7 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
     constexpr float kLongAbsence = 14;
     std::vector<StoreManager::PurchaseID> offers;
     for (const auto camp : kCamps)
-        if (StoreManager::IsOnSale(camp) && IsRoomFor(camp, DateManager::gameDate))
+        if (IsAnybodyThere(camp, DateManager::gameDate) && StoreManager::IsOnSale(camp))
             offers.push_back(camp);
     if (!MyClub())
         return offers;
@@ -116,8 +109,9 @@ std::optional<Date> Upgrades::NextDayForCamp()
     const Date tomorrow = DateManager::gameDate.AddDays(1);
     const Date end = Date(DateManager::gameDate.Year(), DateManager::gameDate.Month(), 1).AddMonths(2);
     for (Date day = tomorrow; MyClub() && day < end; day = day.AddDays(1))
-        if (std::ranges::any_of(kCamps, [day](auto camp) { return IsRoomFor(camp, day); }))
-            return day;
+        for (const auto camp : kCamps)
+            if (IsAnybodyThere(camp, day) && User().diary.HasRoomFor(*CampOf(camp), day))
+                return day;
     return std::nullopt;
 }
 

@@ -85,6 +85,7 @@ void RemindOfScholars(Club& club)
 
 void AnnounceRetirements(Club& club) { club.CheckForRetiringPlayersAndStaffMessages(Today()); }
 
+/// The board's letter on June's budget names the day, and what the players want at least.
 void AskForSquadBonus(Club& club)
 {
     if (IsDay(25, July))

@@ -178,8 +178,7 @@ void WorryAboutFitness(Club& club, const Players& firstTeam)
 
     const Staff* scientist = InPost(StaffType::SportsScientist);
     if (fitness < 55 && MayRepeat(ManagerRequestFitnessCamp) &&
-        std::ranges::count(DiaryManager::GetPotentialBoostsForDay(User().diary.thisMonthsDiary, Today()),
-                           DiaryEvent::squadRecoveryResort) > 0)
+        User().diary.HasRoomFor(DiaryEvent::squadRecoveryResort, Today()))
         Offer(ManagerOr(club.GetStaffMember(StaffType::HeadCoach)), ManagerRequestFitnessCamp, "BtnNo", "BtnYes",
               StoreManager::GetBasePrice(StoreManager::PurchaseID::FitnessCamp));
     else if (fitness < 65 && MayRepeat(ManagerConcernsSportsS) && scientist &&

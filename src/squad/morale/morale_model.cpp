@@ -47,13 +47,7 @@ bool IsPlayingItsSeason(const Club& club)
 }
 
 /// He speaks up tomorrow, and the treat would begin at once.
-bool HasRoomFor(DiaryEvent treat)
-{
-    const Date tomorrow = DateManager::gameDate.AddDays(1);
-    const DiaryManager& diary = User().diary;
-    const MonthDiary& month = tomorrow.Day() == 1 ? diary.nextMonthsDiary : diary.thisMonthsDiary;
-    return std::ranges::count(DiaryManager::GetPotentialBoostsForDay(month, tomorrow), treat) > 0;
-}
+bool HasRoomFor(DiaryEvent treat) { return User().diary.HasRoomFor(treat, DateManager::gameDate.AddDays(1)); }
 
 /// Not once the last match has been played: the holidays are near.
 bool IsCampWorthwhile(const Club& club)

@@ -90,13 +90,9 @@ DialoguePrice PriceOfTreat(const Talk& talk) { return {DiaryManager::GetActivity
 std::optional<Date> DayForTreat(const Talk& talk)
 {
     DiaryManager& diary = User().diary;
-    const Date today = DateManager::gameDate;
-    for (Date day = today; diary.GetDaysEvent(day); day = day.AddDays(1))
-    {
-        const MonthDiary& month = day.Month() == today.Month() ? diary.thisMonthsDiary : diary.nextMonthsDiary;
-        if (std::ranges::count(DiaryManager::GetPotentialBoostsForDay(month, day), Treat(talk)) > 0)
+    for (Date day = DateManager::gameDate; diary.GetDaysEvent(day); day = day.AddDays(1))
+        if (diary.HasRoomFor(Treat(talk), day))
             return day;
-    }
     return std::nullopt;
 }
 
