@@ -128,7 +128,8 @@ TEST_F(Mailbox, TheSummersBudgetWarnsOfTheSquadsBonus)
     {
         DateManager::SetDate(Date(2026, month, 23));
         const std::string letter = Post({.kind = MailType::BudgetIntro, .club = &Us()})->GetBody();
-        EXPECT_EQ(letter.find(engine::Terms::Get("BudgetBonusAhead")) != letter.npos, month == June);
+        EXPECT_EQ(letter.find("On 25 July the players will ask for a bonus. Even a small one takes 5%") != letter.npos,
+                  month == June);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "calendar/training/training_intensity.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
+#include "finance/squad_bonus.h"
 #include "messages/letter.h"
 #include "messages/press_question.h"
 #include "squad/morale/morale_manager.h"
@@ -85,10 +86,9 @@ void RemindOfScholars(Club& club)
 
 void AnnounceRetirements(Club& club) { club.CheckForRetiringPlayersAndStaffMessages(Today()); }
 
-/// The board's letter on June's budget names the day, and what the players want at least.
 void AskForSquadBonus(Club& club)
 {
-    if (IsDay(25, July))
+    if (Today() == DayOfSquadBonus(Today().Year()))
         Say(UserRunsFootball() ? DialogueSpeaker(&club) : &ManagerOf(club), ManagerRequestsBonus,
             static_cast<int>(club.GetExpectedFinish()));
 }

@@ -4,6 +4,7 @@
 
 #include "finance/finance_controller.h"
 #include "finance/money.h"
+#include "finance/squad_bonus.h"
 #include "show/business.h"
 #include "show/match_day.h"
 #include "show/players.h"
@@ -98,13 +99,6 @@ std::int64_t CostOfBonus(int percentOfWages)
     return std::int64_t{OurClub()._financeController->GetTotalWageBill(true)} * Money::kWeeks * percentOfWages / 100;
 }
 
-struct Bonus
-{
-    int percentOfWages;
-    float morale;
-};
-constexpr Bonus kBonuses[] = {{0, -0.15f}, {5, 0.02f}, {10, 0.06f}};
-
 /// With the money from which he would have to set it aside, and what it costs him if that isn't there.
 std::string AskForBonus(const Talk& talk)
 {
@@ -119,7 +113,7 @@ std::string AskForBonus(const Talk& talk)
                            engine::Terms::Get(IsPaidFromWageBudget() ? "WageBudgetLeftAmount" : "AvailableFundsAmount"),
                            Utils::GetFormattedCurrency(LeftForBonus()));
     const std::optional<Date> lastDay = GetLastDayOverBudget();
-    if (lastDay && CostOfBonus(kBonuses[2].percentOfWages) > LeftForBonus())
+    if (lastDay && CostOfBonus(kSquadBonuses[2].percentOfWages) > LeftForBonus())
         text += "\n" + Utils::StringFormat(engine::Terms::Get("OverBudgetCostsTrust"),
                                            Utils::ToDateString(*lastDay, "d MMMM"));
     return text;
@@ -128,18 +122,18 @@ std::string AskForBonus(const Talk& talk)
 /// The budgets have to hold what is promised, so the sum stands beside the share, and a word where they can't.
 Captions Bonuses(const Talk&)
 {
-    const auto share = [](Bonus bonus) {
+    const auto share = [](SquadBonus bonus) {
         const std::int64_t sum = CostOfBonus(bonus.percentOfWages);
         const std::string words = Utils::StringFormat(engine::Terms::Get("BonusShare"), bonus.percentOfWages,
                                                       Utils::GetFormattedCurrency(sum));
         return sum > LeftForBonus() ? words + " · " + engine::Terms::Get("BudgetsOver") : words;
     };
-    return {"NoBonus", share(kBonuses[1]), share(kBonuses[2])};
+    return {"NoBonus", share(kSquadBonuses[1]), share(kSquadBonuses[2])};
 }
 
 void PromiseBonus(Talk& talk)
 {
-    const Bonus bonus = kBonuses[talk.button];
+    const SquadBonus bonus = kSquadBonuses[talk.button];
     User().hittingTargetBonus = static_cast<float>(bonus.percentOfWages) / 100;
     if (!UserRunsFootball() && bonus.percentOfWages == 0)
         TellInDays(0, &OurManager(), ManagerNotHappyNoBonus);

@@ -8,6 +8,7 @@
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
+#include "finance/squad_bonus.h"
 #include "messages/newspaper.h"
 #include "show/business.h"
 #include "show/career.h"
@@ -116,8 +117,14 @@ std::string PurchasesAhead(const Mail& mail)
     return sum > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(sum)) : "";
 }
 
-/// Most users have spent everything by 25 July, when the squad asks for its share.
-std::string BonusAhead(const Mail& mail) { return mail._appearDate.Month() == June ? Phrase("BudgetBonusAhead") : ""; }
+/// Most users have spent everything by the day when the squad asks for its share.
+std::string BonusAhead(const Mail& mail)
+{
+    if (mail._appearDate.Month() != June)
+        return "";
+    return Phrase("BudgetBonusAhead", Utils::ToDateString(DayOfSquadBonus(mail._appearDate.Year()), "d MMMM"),
+                  engine::PerCent(kSquadBonuses[1].percentOfWages));
+}
 
 std::string LimitsOfBudget(const Mail& mail)
 {
