@@ -147,9 +147,10 @@ int SellingTalks::BoardsPartOf(int fee)
     return User().userRole == UserRole::Chairman ? 0 : fee - MyClub()->_financeController->GetReinvestedPart(fee);
 }
 
-int SellingTalks::ShortfallOf(int fee, int agent)
+Sentence SellingTalks::WarningOfShares(int fee, int agent)
 {
-    return std::max(BoardsPartOf(fee) + FinanceController::GetAgentFee(fee, agent) - fee, 0);
+    const int shortfall = BoardsPartOf(fee) + FinanceController::GetAgentFee(fee, agent) - fee;
+    return shortfall > 0 ? Sentence{"SharesBeyondFee", {Cash(shortfall)}} : Sentence{};
 }
 
 std::optional<int> SellingTalks::GetBetterLowerPrice() const

@@ -202,13 +202,11 @@ std::string WhatBuyerOffers(const Talk& talk)
     if (IsChairman())
         return Utils::StringFormat(engine::Terms::Get("OfferPlayerYesChairman"), name, MoneyText(fee),
                                    MoneyText(SellingTalks::LeftOf(fee, player)));
-    const int agent = Utils::GetAgent(&player), shortfall = SellingTalks::ShortfallOf(fee, agent);
+    const int agent = Utils::GetAgent(&player);
     const std::string offer = Utils::StringFormat(engine::Terms::Get("OfferPlayerYes"), name, MoneyText(fee),
                                                   MoneyText(SellingTalks::BoardsPartOf(fee)),
                                                   MoneyText(FinanceController::GetAgentFee(fee, agent)));
-    return shortfall == 0 ? offer
-                          : engine::Terms::Join(offer, Utils::StringFormat(engine::Terms::Get("SharesBeyondFee"),
-                                                                           MoneyText(shortfall)));
+    return engine::Terms::Join(offer, SellingTalks::WarningOfShares(fee, agent).Text());
 }
 
 bool IsNotOursYet(const Talk& talk) { return AnyPlayer(talk.param1)._currentClub != &OurClub(); }

@@ -114,7 +114,7 @@ std::string SharesOfFee(const Mail& mail)
     const int agent = Utils::GetAgent(&ThePlayer(mail));
     return engine::Terms::Join(Phrase("MailSharesOfFee", MoneyText(SellingTalks::BoardsPartOf(fee)),
                                       MoneyText(FinanceController::GetAgentFee(fee, agent))),
-                               WarningOfShares(fee, agent));
+                               SellingTalks::WarningOfShares(fee, agent).Text());
 }
 /// The same under a letter from the club that wants him.
 std::string WhatOthersKeep(const Mail& mail)

@@ -101,11 +101,6 @@ std::string DueAtOnce(const SigningCost& cost)
 {
     return Phrase("MailContractCost", MoneyText(Money::Held(cost.paidAtOnce)));
 }
-std::string WarningOfShares(int fee, int agent)
-{
-    const int shortfall = SellingTalks::ShortfallOf(fee, agent);
-    return shortfall > 0 ? Phrase("SharesBeyondFee", MoneyText(shortfall)) : "";
-}
 /// Who counts on the same share of the next sale would be wrong.
 static std::string WhenBoardKeepsMore(int fee)
 {
@@ -119,7 +114,8 @@ std::string OfficeOnShares(int fee, int agent)
     const std::string agents = MoneyText(FinanceController::GetAgentFee(fee, agent));
     const int boards = SellingTalks::BoardsPartOf(fee);
     return boards > 0 ? engine::Terms::Join(Phrase("MailOfficeOnShares", MoneyText(boards), agents),
-                                            engine::Terms::Join(WarningOfShares(fee, agent), WhenBoardKeepsMore(fee)))
+                                            engine::Terms::Join(SellingTalks::WarningOfShares(fee, agent).Text(),
+                                                                WhenBoardKeepsMore(fee)))
                       : Phrase("MailOfficeOnAgent", agents);
 }
 Values Post(const Mail& mail) { return {StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub())}; }

@@ -74,8 +74,6 @@ Values ManagersChoice(const Mail& mail);
 std::string CoachOfOtherMind(const Mail& mail);
 /// Of a new contract: what is paid on the day he signs.
 std::string DueAtOnce(const SigningCost& cost);
-/// That a sale would cost the funds more than it brings; usually nothing.
-std::string WarningOfShares(int fee, int agent);
 /// Of a fee for one of ours, beneath another club's letter: what never reaches the funds. An owner's board keeps
 /// nothing.
 std::string OfficeOnShares(int fee, int agent);
