@@ -6,6 +6,7 @@
 #include "squad/youth/youth_manager.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "staff/summer_review.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -57,7 +58,7 @@ void GameController::ProcessSeasonDates(Date today)
         CheckAcademyForFirstTeamPlayers();
         FinaliseSeasonTickets();
     }
-    if (today.Day() == 9)
+    if (today.Day() == kStaffReviewDay)
         RenegotiateStaffContracts(isFirstSeason);
     if (!MyClub())
         return;

@@ -5,6 +5,8 @@
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "staff/summer_review.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -64,18 +66,18 @@ bool Renew(Staff& member, const Renewal& renewal, int usualWage)
 }
 
 /// Division by division the user's staff earn more or less; newcomers don't share in a promotion.
-void AdjustWageToDivision(Staff& member, const Club& club)
+int WageInDivision(const Staff& member, const Club& club)
 {
     constexpr int kNewcomerDays = 60;
     const int before = club._lastTier, now = club.GetTier(false);
     if (before == now)
-        return;
+        return member.Wage();
     float factor = 1;
     if (now > before)
         factor = before == 1 ? 0.5f : 0.8f;
     else if (member.GetTimeInJob() > kNewcomerDays)
         factor = club.GetTier(true) == 1 ? 1.5f : 1.2f;
-    member.SetWage(std::max<float>(factor * member.Wage(), Staff::minStaffWage));
+    return Utils::RoundFigure(std::max<float>(factor * member.Wage(), Staff::minStaffWage));
 }
 
 bool AnnouncesRetirement(Staff& member)
@@ -87,6 +89,19 @@ bool AnnouncesRetirement(Staff& member)
     Letter{.kind = MailType::PersonRetiring, .sender = Utils::GetAgentName(&member, false), .staff = &member}.Send();
     return true;
 }
+}
+
+int StaffPayToComeWithDivision(const Club& club)
+{
+    const Date today = DateManager::gameDate;
+    if (&club != MyClub() || today.Year() == DateManager::startYear || today.Month() != June ||
+        today.Day() > kStaffReviewDay)
+        return 0;
+    int change = 0;
+    for (const Staff* member : club._staffController->GetAllStaff())
+        if (member && member->_staffID >= Staff::kNewStaff && !EndsThisSummer(*member))
+            Money::Add(change, WageInDivision(*member, club) - member->Wage());
+    return change;
 }
 
 std::vector<Staff*> StaffController::Employees() const
@@ -121,7 +136,7 @@ void StaffController::SettleMyContracts(bool firstSeason)
         {
             if (firstSeason)
                 continue;
-            AdjustWageToDivision(*member, *_club);
+            member->SetWage(static_cast<float>(WageInDivision(*member, *_club)));
             if (announcements < kAnnouncementsAYear && AnnouncesRetirement(*member))
                 ++announcements;
         }

@@ -96,6 +96,27 @@ TEST_F(Accounts, ForeseeTheSameWagesOnEveryDayOfASeason)
     }
 }
 
+TEST_F(Accounts, NameTheSameShortageBeforeAndAfterTheStaffMoveToTheirNewDivisionsPay)
+{
+    GiveUser(*club, UserRole::Director);
+    Staff& coach = AddStaff(5000, club, StaffType::HeadCoach);
+    coach.SetContract(Date(2026, 7, 1), Date(2029, 6, 30));
+    accounts->_wageBudget = accounts->_transferBudget = 0;
+    for (const auto& [lastTier, tier] : {std::pair(1, 2), std::pair(2, 1)})
+    {
+        coach.SetWage(10'000);
+        club->_lastTier = static_cast<std::int8_t>(lastTier);
+        club->_tier = static_cast<std::int8_t>(tier);
+        DateManager::SetDate(Date(2027, 6, 8));
+        const int shortage = WagesBeyondBudgetsAt(*club);
+        DateManager::SetDate(Date(2027, 6, 9));
+        club->_staffController->RenegotiateContractsAndDetermineRetirees(false);
+        DateManager::SetDate(Date(2027, 6, 10));
+        EXPECT_NE(coach.Wage(), 10'000);
+        EXPECT_EQ(WagesBeyondBudgetsAt(*club), shortage) << "in division " << tier;
+    }
+}
+
 TEST_F(Accounts, LeaveOutOfAShortageWhoIsGoneInJuly)
 {
     DateManager::SetDate(Date(2026, 6, 25));

@@ -6,6 +6,7 @@
 #include "finance/money.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "staff/summer_review.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -88,7 +89,8 @@ int WeeklyWageBudgetAt(const Club& club)
 
 int WagesBeyondBudgetsAt(const Club& club)
 {
-    int left = club._financeController->GetProjectedSurplusDeficit();
+    int left = Money::Less(club._financeController->GetProjectedSurplusDeficit(),
+                           Money::Times(StaffPayToComeWithDivision(club), DateManager::GetWeeksUntilEndOfSeason()));
     for (const Player* player : club._squadController->_allPlayers)
     {
         const Date leaves = std::max(player->_contractEndDate, DateManager::gameDate);

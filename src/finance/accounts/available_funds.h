@@ -20,7 +20,8 @@ int WeeklyWageBudgetAt(const Club& club);
 /// The weekly wages that this sum pays for a year, with their share of the bonus that the user promised his squad.
 /// Contracts run for years: what a budget has left over in a season's last weeks must not pass for wages.
 int WeeklyWagesFrom(const Club& club, int sum);
-/// By how much the season's wages go beyond what the budgets leave, without those whose contracts end before it does.
+/// By how much the season's wages go beyond what the budgets leave, without those whose contracts end before it does
+/// and with the staff on their new division's pay.
 int WagesBeyondBudgetsAt(const Club& club);
 /// What reaches the user's funds of a fee that is paid in the next season, before anybody else is sold.
 int ReinvestedPartNextSeason(const Club& club, int fee);
