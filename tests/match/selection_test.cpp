@@ -1,6 +1,7 @@
 #include "engine/text/terms.h"
 #include "match/line_up/side_selection.h"
 
+#include "match/day/match_story.h"
 #include "match/line_up/touchline_changes.h"
 #include "match/match_world.h"
 #include "match/tactics/duties.h"
@@ -450,6 +451,23 @@ TEST_F(ChangingASide, SecondThoughtsCostNoSubstitutionAndTheRightMenChange)
     EXPECT_EQ(changes.Check(), TouchlineChanges::Refusal::TooManySubstitutions);
     EXPECT_FALSE(changes.Confirm());
     EXPECT_EQ(side._stats._subsMade, 1);
+}
+
+TEST_F(ChangingASide, WhoGoesOffIsRememberedWhereHePlayed)
+{
+    TouchlineChanges changes = InPlay(UserRole::Manager);
+    MatchStory story;
+    story.Follow(match);
+    StepUntil(match, [&] { return match.GetMatchTicks() >= 101; });
+    const MatchSquad::Players was = side._activePlayers;
+    changes.Move(Seat(1), Slot(3));
+    changes.Move(Slot(3), Slot(10)); // the striker drops back, and the newcomer plays up front
+    ASSERT_TRUE(changes.Confirm());
+    StepUntil(match, [&] { return match.GetMatchTicks() >= 103; });
+    const Eleven positions = PositionsOf(side.GetFormation(true));
+    EXPECT_EQ(story.places.at(was[3]), positions[3]);
+    EXPECT_EQ(story.places.at(was[10]), positions[3]);
+    EXPECT_EQ(story.places.at(side._activePlayers[10]), positions[10]);
 }
 
 TEST_F(ChangingASide, AnInjuredManComesOffWhileSomebodyCanComeOn)

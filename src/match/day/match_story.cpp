@@ -1,11 +1,16 @@
 #include "match/day/match_story.h"
 
+#include "squad/eleven.h"
+
 #include <cmath>
 
 void MatchStory::Follow(MatchEngine& match)
 {
     _match = &match;
-    _listening += match.MatchUpdated_Event.Subscribe([this] { NoteBall(); });
+    _listening += match.MatchUpdated_Event.Subscribe([this] {
+        NoteBall();
+        NotePlaces();
+    });
     _listening += match.HeatAddedEvent.Subscribe([this](PitchCoord ball) {
         ++heatCount[std::clamp<int>(ball.y, 0, kRows - 1)][std::clamp<int>(ball.x, 0, kColumns - 1)];
     });
@@ -41,6 +46,18 @@ void MatchStory::NoteBall()
     const int row = _match->GetBallPos(true).y, third = row < 10 ? 0 : row < 18 ? 1 : 2;
     ++_thirds[_match->_teamOnBall == 0 ? third : 2 - third];
     _pressure = std::lerp(_pressure, _match->GetBallPos(false).y / (kRows - 1.0f), kWeightOfOneTick);
+}
+
+void MatchStory::NotePlaces()
+{
+    for (const int team : {0, 1})
+    {
+        const MatchSquad& side = *_match->GetTeam(team);
+        const Eleven positions = PositionsOf(side.GetFormation(true));
+        for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
+            if (const Player* player = side._activePlayers[slot])
+                places[player] = positions[slot];
+    }
 }
 
 /// A header from a corner gets a marker only when it goes in.

@@ -2,6 +2,8 @@
 
 #include "match/match_engine.h"
 
+#include <map>
+
 /// What has happened in the user's match so far, for every screen that tells of it. Places are seen from the home end.
 class MatchStory
 {
@@ -36,6 +38,7 @@ public:
     std::array<std::vector<Kick>, 2> kicks; // of the shoot-out
     std::vector<MatchEventMarker> eventMarkers;
     std::array<std::array<int, kColumns>, kRows> heatCount{}; // the ticks that the ball has spent in each cell
+    std::map<const Player*, PlayingPosition> places;          // where each was playing when last on the pitch
 
     void Follow(MatchEngine& match);
     /// Whole percent of the play in the hosts' third, the middle one and the visitors'.
@@ -46,6 +49,7 @@ public:
 private:
     void Note(Incident::Kind kind, Player* player, Player* off = nullptr);
     void NoteBall();
+    void NotePlaces();
     void NoteShot(MatchEventMarker::Kind kind, Player* striker, ShotType shotType, bool onTarget = true);
     int TeamOf(const Player* player) const { return player->_squadRef == _match->GetTeam(0) ? 0 : 1; }
 

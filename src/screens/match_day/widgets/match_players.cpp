@@ -28,15 +28,14 @@ static void ShowMatchOf(View view, const Player& player)
     signs["on"].Show(player._lastClubMatchStartTime > 0 && stats._endTime < 0);
 }
 
-/// Where he plays, which needn't be his own position. Who went off left his place to the man who came on.
+/// Where he plays, which needn't be his own position; of a man who has left the pitch, where he last played.
 static PlayingPosition PlaceInMatch(const Player& player, const MatchSquad& side)
 {
-    const Player* successor = &player;
-    for (const MatchStory::Incident& incident : TodaysMatch().Story().incidents)
-        if (incident.off == successor)
-            successor = incident.player;
-    const int slot = side.PlayerIndex(successor);
-    return slot < 0 ? player._position : PositionsOf(side.GetFormation(true))[slot];
+    if (const int slot = side.PlayerIndex(&player); slot >= 0)
+        return PositionsOf(side.GetFormation(true))[slot];
+    const auto& places = TodaysMatch().Story().places;
+    const auto last = places.find(&player);
+    return last == places.end() ? player._position : last->second;
 }
 
 static void ShowPlayerOfLineUp(View row, Player& player, PlayingPosition place, bool isStar)
