@@ -395,7 +395,12 @@ TEST_F(PickingASide, AManagerSaysThatOthersGetAGameOnlyWhenTheyDo)
     EXPECT_EQ(std::ranges::count(StaffNotes::BoardReport(manager), engine::Terms::Get("StaffPlaysTheYoung"),
                                  &StaffNotes::Finding::text),
               1);
-    EXPECT_EQ(std::ranges::count(StaffNotes::Remarks(manager), engine::Terms::Get("ManagerPlaysTheYoung")), 1);
+    for (const auto& [personality, words] :
+         {std::pair(2, "ManagerPlaysTheYoung"), std::pair(5, "ManagerInsistsOnTheYoung")})
+    {
+        manager._personality = static_cast<std::int8_t>(personality);
+        EXPECT_EQ(std::ranges::count(StaffNotes::Remarks(manager), engine::Terms::Get(words)), 1);
+    }
 }
 
 TEST_F(PickingASide, AManagerWhoIsOverruledSaysSoBeforeTheMatch)

@@ -77,7 +77,7 @@ void OnVoteOfCOnfidence(Staff& manager)
 bool OnChangeSelectionPolicy(Staff& manager, SelectionPreference newPolicy)
 {
     using enum TickerTapePanelType;
-    constexpr int kFlexible = 3, kControlling = 5;
+    constexpr int kControlling = 5;
     if (newPolicy == OwnPolicy(manager))
     {
         SelectionOrders::Give(SelectionPreference::None);
@@ -95,12 +95,18 @@ bool OnChangeSelectionPolicy(Staff& manager, SelectionPreference newPolicy)
         return false;
     }
     SelectionOrders::Give(newPolicy);
-    const bool resentsIt = manager._personality >= kFlexible;
+    const bool resentsIt = !ManagerMeeting::TakesOrdersGladly(manager);
     if (resentsIt)
         MoraleManager::AdjustStaffMoraleByPercentage(MyClub(), StaffType::Manager, -5);
     Desk::Replies(manager, resentsIt ? SelectionChangeNotHappy : SelectionChangeOkay);
     return true;
 }
+}
+
+bool ManagerMeeting::TakesOrdersGladly(const Staff& manager)
+{
+    constexpr int kFlexible = 3;
+    return manager._personality < kFlexible;
 }
 
 SelectionPreference ManagerMeeting::PolicyInForce(const Staff& manager)

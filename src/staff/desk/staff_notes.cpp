@@ -140,7 +140,8 @@ std::vector<std::string> AllRemarks(const Staff& member, const Club& club)
                     ? Desk::Words("ManagerForcedStyle", StyleOf(member, true), StyleOf(member, false))
                     : Desk::Words("ManagerOwnStyle", StyleOf(member, true)),
                 HasHiredManager() && ManagerMeeting::PolicyInForce(member) == SelectionPreference::Tinkerer
-                    ? Desk::Words("ManagerPlaysTheYoung")
+                    ? Desk::Words(ManagerMeeting::TakesOrdersGladly(member) ? "ManagerPlaysTheYoung"
+                                                                            : "ManagerInsistsOnTheYoung")
                     : ""};
     case AssistantManager1:
     case AssistantManager2:
