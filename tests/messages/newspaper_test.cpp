@@ -8,6 +8,7 @@
 #include "messages/samples/samples.h"
 #include "messages/ticker_tape_entry.h"
 #include "messages/well_written.h"
+#include "world/avatar_seed.h"
 #include "world/records/fixture.h"
 #include "world/records/player.h"
 #include "world/small_world.h"
@@ -140,6 +141,14 @@ TEST_F(PaperRound, SaysGoodbyeToTheManWhoRetiredAndNotToWhoeverHasHisRecordNow)
     const FrontPage page = FrontPage::Of(user->userMessageData.newspaperData.back());
     EXPECT_THAT(page.headline, testing::HasSubstr("O.Shanidze"));
     EXPECT_TRUE(page.photo.IsEmpty());
+}
+
+TEST_F(PaperRound, ShowsOurChairmanAtNoOtherClubsTakeover)
+{
+    const Club& sold = AddClub(16);
+    ASSERT_EQ(AvatarSeed::GetSeedForBoard(&sold), AvatarSeed::GetSeedForBoard(&us));
+    EXPECT_FALSE(FrontPage::Of({Headline::NewBoard, sold._clubID}).photo.boardOf);
+    EXPECT_EQ(FrontPage::Of({Headline::NewBoard, us._clubID}).photo.boardOf, &us);
 }
 
 TEST_F(PaperRound, AsksTheCaptainWhileACaretakerIsInCharge)

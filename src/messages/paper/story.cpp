@@ -167,12 +167,13 @@ NewsPhoto OfPlayer1(const Story& story) { return {.player = &AnyPlayer(story.Fir
 NewsPhoto OfPlayer2(const Story& story) { return {.player = &AnyPlayer(story.Second())}; }
 NewsPhoto OfStaff1(const Story& story) { return {.staff = &AnyStaff(story.First())}; }
 NewsPhoto OfBoard(const Story&) { return {.boardOf = &OurClub()}; }
-NewsPhoto OfBoard1(const Story& story)
-{
-    return story.First() == -1 ? OfBoard(story) : NewsPhoto{.boardOf = &AnyClub(story.First())};
-}
 NewsPhoto OfFans(const Story&) { return {.fansOf = &OurClub()}; }
 NewsPhoto OfFans1(const Story& story) { return {.fansOf = &AnyClub(story.First())}; }
+/// Boards share a few faces: at another club, ours might seem to be the new owner.
+NewsPhoto OfBoard1(const Story& story)
+{
+    return story.First() == -1 || story.First() == OurClub()._clubID ? OfBoard(story) : OfFans1(story);
+}
 NewsPhoto OfManager1(const Story& story)
 {
     return {.staff = AnyClub(story.First()).GetStaffMember(StaffType::Manager)};
