@@ -237,7 +237,12 @@ Line ByScore(const Story& story, const char* usual)
             Us, Club1, Given};
 }
 
-bool HasHero(const Story& story) { return story.angle == 2 && TickerTapeEntry::GetPlayer(story.Second()); }
+/// A scorer, but only if he was also the match's best man.
+bool HasHero(const Story& story)
+{
+    const Player* scorer = TickerTapeEntry::GetPlayer(story.Second());
+    return story.angle == 2 && scorer && MatchOf(story).GetStarPlayer() == scorer;
+}
 Line AnyWin(const Story& story)
 {
     return HasHero(story) ? Line("NewsHeadlineWin1", Player2, Us) : ByScore(story, "NewsHeadlineWin2");
