@@ -110,7 +110,8 @@ void TacticsBoard::ShowDuties()
         const std::vector<Player*> players = Duties::Candidates(duty, _candidates);
         const auto holder = std::ranges::find(players, Duties::Holder(duty), &Player::_pID);
         field["label"].Term("Duty" + engine::NameOf(duty));
-        field["hint"].Text(duty == PlayerSelectionOptions::Captain           ? engine::Terms::Get("CaptainHint")
+        const char* captainHint = _left == LeftToManager::AllHisOwnCraft ? "DutiesAtOnce" : "CaptainHint";
+        field["hint"].Text(duty == PlayerSelectionOptions::Captain           ? engine::Terms::Get(captainHint)
                            : duty == PlayerSelectionOptions::CornerLeftTaker ? engine::Terms::Get("CornerHint")
                                                                              : "");
         std::vector<std::string> entries = {engine::Terms::Get("NobodyNamed")};
