@@ -64,6 +64,21 @@ TEST_F(PlayerProfileScreen, WhoPaysForAHearingHearsAtOnceWhatFollows)
          "@TickerTapePopUp");
 }
 
+TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)
+{
+    Play("career director\n push #primary #answers/button until #advance\n size 1280x800");
+    Player& youngster =
+        *PlayersWho([](Player& he) {
+             return he.GetClub() && he.GetClub() != MyClub() && he.GetAge() < 23 && !he.CanSeePotential();
+         }).front();
+    for (const auto& [growth, worth] : {std::pair(0.5f, "how far he could still go"), std::pair(1.0f, "nothing new")})
+    {
+        youngster._cumulativeGrowth = growth;
+        Show::PlayerProfile(&youngster);
+        Play(std::string("wait 0.5\n see ") + worth + "\n back");
+    }
+}
+
 TEST_F(PlayerProfileScreen, WagesThatItHidesAreNotOnARivalsCardsEither)
 {
     Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");

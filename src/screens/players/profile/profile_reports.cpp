@@ -66,11 +66,11 @@ void PlayerInfo_Panel::ShowPotential() const
     const Player& player = *_player;
     const bool isKnown = player.CanSeePotential();
     const View card = View(*this)["potential"].Show(isKnown || PlayerReports::IsPotentialOpen(player));
-    card["potentialNote"].Text(
-        isKnown ? "" : NoteOnReport(player, PlayerScoutReportType::PotentialReport, "PlayerInfoPotentialUnknown"));
+    const bool mayGrow = PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome;
+    const char* worth = mayGrow ? "PlayerInfoPotentialUnknown" : "PlayerInfoPotentialReached";
+    card["potentialNote"].Text(isKnown ? "" : NoteOnReport(player, PlayerScoutReportType::PotentialReport, worth));
     card["ceiling"].Value(std::nullopt);
     const PlayerReports::Potential report = PlayerReports::GetPotentialReport(player);
-    const bool mayGrow = PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome;
     card["prospects"].Show(isKnown && mayGrow);
     card["grown"].Show(isKnown && mayGrow);
     if (!isKnown)
