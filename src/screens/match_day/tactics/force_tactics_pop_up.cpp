@@ -31,6 +31,7 @@ void ForceTacticsPopUp::ShowWhatFollows()
         View(*this)["page"]["subtitle"].Term(isFansStyle ? "YourUsualTacticsHint" : "StyleCostsTrust");
         return;
     }
+    View(*this)["accept"].Usable(HasUnkeptChanges());
     Staff convinced = *staff;
     board.Settings().TeachTo(convinced);
     board.ShowManagersShare(TacticSettings::Of(convinced), convinced.GetSecondaryFormation());
