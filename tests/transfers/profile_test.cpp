@@ -153,8 +153,11 @@ TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePoi
 TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
 {
     user->userRole = UserRole::Coach;
-    EXPECT_EQ(PlayerApproach::Standing(target).term, "DealBoardsTerms")
-        << "nobody else tells him what a contract costs";
+    const Sentence price = PlayerApproach::Standing(target);
+    EXPECT_EQ(price.term, "DealBoardsFeeAndTerms") << "nobody else tells him what a player costs";
+    Approach();
+    EXPECT_EQ(price.arguments.at(0).ToText(),
+              engine::SpokenMoney(LikelyCostOfContract(target).WithFee(Said().param2).Total()));
     target.TransferListPlayer(2 * target.GetMinTransferFee(true));
     Approach();
     ASSERT_EQ(Said().panelType, Kind::DirectorBidMade);

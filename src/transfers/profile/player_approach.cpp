@@ -171,7 +171,14 @@ Sentence Prospect(Player& player)
         return Sentence{term, {engine::SpokenMoney(LikelyCostOfContract(player).Total())}};
     };
     if (IsCoach())
-        return isKeen || WouldDirectorPersuade(player) ? cost("DealBoardsTerms") : Sentence{};
+    {
+        if (!isKeen && !WouldDirectorPersuade(player))
+            return {};
+        if (!player.GetClub())
+            return cost("DealBoardsTerms");
+        const auto most = LikelyCostOfContract(player).WithFee(HighestDirectorsFee(player));
+        return {"DealBoardsFeeAndTerms", {engine::SpokenMoney(most.Total())}};
+    }
     if (!isKeen || player.GetClub())
         return Persuasion(player);
     if (PlayerAuction::WillGoToAuction(player, false))
