@@ -507,6 +507,10 @@ TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)
         MyClub()->_financeController->_transferBudget = budget;
         EXPECT_EQ(MailReader::Open(*report).body.find("have to sell") != std::string::npos, budget == 0);
     }
+    User().userRole = UserRole::Chairman;
+    MyClub()->_financeController->_transferBudget = 0;
+    MyClub()->_financeController->_balance = 1'000'000'000;
+    EXPECT_THAT(MailReader::Open(*report).body, testing::Not(testing::HasSubstr("have to sell")));
 }
 
 TEST_F(Mailbox, AManagersCoachOfAnotherMindIsIntroducedAsOne)

@@ -140,10 +140,15 @@ Sentence CautionOfCost(const SigningCost& cost)
     return BreaksBoardsTarget(cost) ? Sentence{"TalksBreaksTarget"} : Sentence{};
 }
 
-bool IsWithinFunds(Player& player)
+SigningCost LikelyCostOfDeal(Player& player)
 {
     const int fee = std::max(Utils::RoundFigure(player.GetGenericPlayerValuation()), player._listedValue);
-    const SigningCost cost = LikelyCostOfContract(player).WithFee(fee);
+    return LikelyCostOfContract(player).WithFee(player.GetClub() ? fee : 0);
+}
+
+bool IsWithinFunds(Player& player)
+{
+    const SigningCost cost = LikelyCostOfDeal(player);
     return !cost.IsOverFunds() && !cost.IsOverTransferBudget();
 }
 

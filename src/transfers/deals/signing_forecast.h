@@ -37,8 +37,9 @@ Sentence CautionOfOverspending();
 /// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else
 /// without a term.
 Sentence CautionOfCost(const SigningCost& cost);
-/// Whether the user could pay for the whole deal: the fee on which the talks with his club open, or what it asks if
-/// that is more, and his contract.
+/// The fee on which the talks with his club open, or what it asks if that is more, and his contract.
+SigningCost LikelyCostOfDeal(Player& player);
+/// Whether the user could pay for the whole deal, and a chairman has planned to.
 bool IsWithinFunds(Player& player);
 /// What a chairman's transfer budget still holds for fees; none for those whom it binds, as their funds are no more.
 std::optional<int> TransferBudgetOfChairman();

@@ -52,9 +52,10 @@ Values PositionsWanted(const Mail& mail)
     return {engine::Terms::Row(positions)};
 }
 
+/// A chairman only has to change his plan while the bank lets him.
 std::string SomeAreTooDear(const Mail& mail)
 {
-    const auto isTooDear = [](Player* target) { return !IsOurs(*target) && !IsWithinFunds(*target); };
+    const auto isTooDear = [](Player* target) { return !IsOurs(*target) && LikelyCostOfDeal(*target).IsOverFunds(); };
     return MyClub() && std::ranges::any_of(ListedPlayers(mail), isTooDear) ? Phrase("MailTargetsTooDear") : "";
 }
 
