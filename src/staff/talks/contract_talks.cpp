@@ -101,8 +101,11 @@ void ContractTalks::Open(int startingWage, int advisedWage, int askedTerm, int m
     title = IsRenewal() ? "ContractExtensionOffer" : "Contract_Offer";
     agentDemandsText = {IsRenewal() ? "ToAgreeNewDeal" : "AgentWageDemand",
                         {engine::SpokenMoney(_askedWage), _startingTerm}};
-    // Who offers what the club would like to pay, when the agent wants more, insults him.
-    boardAdvice = {advisedWage < _askedWage ? "BoardWouldRatherPay" : "BoardRecommendedOffer",
+    // Who offers what the club would like to pay, when the agent wants more, insults him. Nor is his figure enough when
+    // others bid.
+    boardAdvice = {advisedWage < _askedWage ? "BoardWouldRatherPay"
+                   : otherOffersMade        ? "OthersMayPayMore"
+                                            : "BoardRecommendedOffer",
                    {engine::SpokenMoney(Utils::RoundFigure(advisedWage))}};
 
     _startingWage = startingWage;
