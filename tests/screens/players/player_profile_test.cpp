@@ -1,6 +1,7 @@
 #include "driven_test.h"
 #include "messages/dialogues/dialogues.h"
 #include "show/players.h"
+#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/world_search.h"
@@ -8,6 +9,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -62,6 +64,24 @@ TEST_F(PlayerProfileScreen, WhoPaysForAHearingHearsAtOnceWhatFollows)
     Show::PlayerProfile(*std::ranges::min_element(doubters, {}, &Player::GetGenericPlayerValuation));
     Play("wait 0.5\n tap #approach\n wait 0.5\n see His agent could talk him round\n tap Yes\n wait 1\n see "
          "@TickerTapePopUp");
+}
+
+TEST_F(PlayerProfileScreen, CallsNobodySuperfluousWhomTheElevenNeedsInAnotherPlace)
+{
+    Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");
+    Sample::OwnClub().GetStaffMember(StaffType::Manager)->_preferredFormation = FormationID::Preset_442;
+    std::vector<Player*> forwards = Sample::OwnClub()._squadController->GetPlayers();
+    std::erase_if(forwards, [](Player* he) { return he->_position != PlayingPosition::CF; });
+    for (Player* forward : forwards)
+    {
+        forward->_position = PlayingPosition::RW; // which the formation lacks
+        forward->_secondaryPosition = PlayingPosition::CF;
+    }
+    Player& winger = **std::ranges::max_element(forwards, {}, &Player::GetRoundedOverallRating);
+    winger._squadStatus = SquadStatus::Surplus;
+    ASSERT_EQ(std::ranges::count(SquadAdvice(Sample::OwnClub())._wantedPlayers, &winger), 1);
+    Show::PlayerProfile(&winger);
+    Play("wait 0.5\n see the squad needs him");
 }
 
 TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)

@@ -158,6 +158,12 @@ void ShowShirt(View back, const Player& player)
     back["surname"].Text(player.GetSurnameOnly()).Tone(InkOfName(cloth, trim));
 }
 
+/// "Team and tactics" shows him in the eleven or as its cover, wherever he plays there.
+bool IsWanted(const Player& player)
+{
+    return MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
+}
+
 /// He has no place in the side only because its formation has none for his position.
 const Staff* WhoseFormationLacksHim(const Player& player)
 {
@@ -165,12 +171,12 @@ const Staff* WhoseFormationLacksHim(const Player& player)
     const Staff* manager = MyClub() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
     const bool isGoodEnough = manager && player._squadStatus == SquadStatus::Surplus &&
                               player.GetRoundedOverallRating() >= MyClub()->GetClubRating() - kAtOurLevel;
-    return isGoodEnough && std::ranges::count(PositionsOf(manager->_preferredFormation), player._position) == 0
-               ? manager
-               : nullptr;
+    const bool hasNoPlace =
+        isGoodEnough && std::ranges::count(PositionsOf(manager->_preferredFormation), player._position) == 0;
+    return hasNoPlace && !IsWanted(player) ? manager : nullptr;
 }
 
-/// Nobody can be moved on who is about to retire, or whom "Team and tactics" shows in the eleven or as its cover.
+/// Nobody can be moved on who is about to retire, or who is wanted.
 const char* ManagersThoughts(const Player& player)
 {
     constexpr const char* kByStatus[] = {"ManagersThoughtsNone",      "ManagersThoughtsFirstString",
@@ -180,8 +186,7 @@ const char* ManagersThoughts(const Player& player)
         return kByStatus[static_cast<int>(player._squadStatus)];
     if (player.IsRetiring())
         return "ApproachRetiring";
-    const bool isWanted = MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
-    return isWanted ? "ManagersThoughtsReserves" : "ManagersThoughtsSurplus";
+    return IsWanted(player) ? "ManagersThoughtsReserves" : "ManagersThoughtsSurplus";
 }
 }
 
