@@ -7,6 +7,7 @@
 #include "engine/core/enum_names.h"
 #include "finance/board/season_review.h"
 #include "finance/finance_controller.h"
+#include "goals/store/coaching_badge.h"
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/mail_manager.h"
@@ -457,6 +458,20 @@ TEST_F(Office, TheManagerIsPraisedPersuadedAndPushedTooFar)
     Dialogues::OnAccept(Following(), 0);
     EXPECT_TRUE(Us()._staffController->IsVacant(StaffType::Manager));
     EXPECT_EQ(coach._currentClub, &Us());
+}
+
+TEST_F(Office, NobodyIsSentOnACourseWhoIsOnOneOrHasThemAll)
+{
+    Settle(UserRole::Manager);
+    const auto isTold = [] { return Words(Raise(&Us(), Kind::UpgradeCoachingBadge)) != "(none)"; };
+    User().currentBadge = 2;
+    EXPECT_TRUE(isTold());
+    Memory().daysRemainingUntilBadgeUpgrade = 13;
+    EXPECT_FALSE(isTold());
+    Memory().daysRemainingUntilBadgeUpgrade = 0;
+    while (CoachingBadge::Next() != 0)
+        ++User().currentBadge;
+    EXPECT_FALSE(isTold());
 }
 
 TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)

@@ -53,6 +53,7 @@ Values UsersLicence(const Talk&) { return {User().GetCurrentBadgeString()}; }
 
 /// Who is paying for that course himself has no use for a free one.
 bool CouldStudy(const Talk&) { return !CoachingBadge::IsStudying(); }
+bool HasCourseToBook(const Talk& talk) { return CouldStudy(talk) && CoachingBadge::Next() != 0; }
 
 void StartFreeCourse(Talk& talk)
 {
@@ -377,7 +378,7 @@ constinit const Rows kBoardOnTheUser = {
     Row(ChangeRole, Who::Board).Text("ChangeRoleText").When(IsCoach).Buttons("BtnYes").Costs(PriceOfPromotion)
         .GoesIfUnpaid().Accept(BecomeManager),
 
-    Row(UpgradeCoachingBadge, Who::Board).Accept(ShowCourses),
+    Row(UpgradeCoachingBadge, Who::Board).When(HasCourseToBook).Accept(ShowCourses),
     Row(UpgradeCoachingBadge1, Who::Board).Gladly().With(UsersLicence),
     Row(CoachingBadgeFree, Who::Board).With(Licence).When(CouldStudy).Accept(StartFreeCourse),
     Row(CareerRetireIntro, Who::Board),
