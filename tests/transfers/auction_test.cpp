@@ -62,6 +62,15 @@ TEST_F(Auction, OnlyASoughtAfterPlayerGoesToAuction)
     EXPECT_EQ(star.GetClub(), &theirs);
 }
 
+TEST_F(Auction, ACoachIsToldOfItBeforeHeAsks)
+{
+    user->userRole = UserRole::Coach;
+    user->paidToApproachPlayerStaff = star._pID;
+    EXPECT_EQ(PlayerApproach::Standing(star).term, "DealFeeAuctionAhead");
+    rival._financeController->_transferBudget = 0;
+    EXPECT_EQ(PlayerApproach::Standing(star).term, "DealBoardsFeeAndTerms");
+}
+
 TEST_F(Auction, HeIsBoughtBeforehandOnlyWithMoneyThatTheBudgetsHold)
 {
     mine._squadController->_allPlayers.pop_back();

@@ -167,6 +167,8 @@ Sentence Prospect(Player& player)
     if (const Sentence rule = LeagueRuleAgainst(player); !rule.term.empty())
         return rule;
     const bool isKeen = AnswerOf(player) == Response::Interested;
+    if (isKeen && (IsCoach() || !player.GetClub()) && PlayerAuction::WillGoToAuction(player, false))
+        return {player.GetClub() ? "DealFeeAuctionAhead" : "DealAuctionAhead"};
     const auto cost = [&](const char* term) {
         return Sentence{term, {engine::SpokenMoney(LikelyCostOfContract(player).Total())}};
     };
@@ -181,8 +183,6 @@ Sentence Prospect(Player& player)
     }
     if (!isKeen || player.GetClub())
         return Persuasion(player);
-    if (PlayerAuction::WillGoToAuction(player, false))
-        return {"DealAuctionAhead"};
     Sentence talks = cost("DealTermsCost");
     if (const std::int64_t offer = CanQuickBuy(player) ? GetQuickDetails(player).Cost().Total() : 0;
         offer > 0 && offer < LikelyCostOfContract(player).Total())
