@@ -2,6 +2,7 @@
 #include "messages/letter.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "staff/market/staff_approach.h"
 #include "staff/market/staff_transfer_market.h"
 #include "test_folders.h"
 #include "world/small_world.h"
@@ -185,6 +186,23 @@ TEST_F(StaffMarket, AManagerReadsOnceThatHisDirectorKeepsACoachWhomEverybodyWant
     EXPECT_EQ(coach._currentClub, &At(1));
     EXPECT_EQ(MailManager::GetMail(false).size(), 1u);
     EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::StaffApproachDirDenied, &coach));
+}
+
+TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
+{
+    GiveUser(At(1), UserRole::Director);
+    user->_managerHireConditions = RUDUser::ManagerControl::ReleaseStaff;
+    AddStaff(2, &At(1), StaffType::Manager, 70);
+    Staff& assistant = AddStaff(1, &At(1), StaffType::AssistantManager1, 70);
+    StaffApproach::Grant(assistant, Offer(At(2), StaffType::Manager, 20'000));
+    ASSERT_EQ(assistant._currentClub, &At(2));
+    PassDays(1);
+    MailManager::AdvanceDate();
+    const std::string deadline = StaffTransferMarket::WhoFills(StaffType::AssistantManager1);
+    ASSERT_NE(deadline, "");
+    const Mail* letter = MailManager::GetMail(MailType::StaffApproachSuccess);
+    ASSERT_TRUE(letter);
+    EXPECT_THAT(MailReader::Compose(*letter).body, testing::HasSubstr(deadline));
 }
 
 TEST_F(StaffMarket, ASavedMarketGoesOnWhereItStopped)

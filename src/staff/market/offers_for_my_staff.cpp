@@ -34,8 +34,17 @@ void MailAbout(MailType type, int expiry, int delay, Staff& staff, const StaffTr
         .Send();
 }
 
-void Leave(Staff& staff, const StaffTransferOffer& offer)
+/// The letter says until when the user may fill his post.
+void Leave(Staff& staff, const StaffTransferOffer& offer, MailType letter, int expiry, int delay)
 {
+    Letter{.kind = letter,
+           .staff = &staff,
+           .club = offer._club,
+           .values = {static_cast<int>(staff.GetStaffRole(true))},
+           .urgency = Urgency::MustBeRead,
+           .expiry = expiry,
+           .delay = delay}
+        .Send();
     offer._club->_staffController->Hire(staff, offer._wageAmount, offer._feeAmount,
                                         ContractTerms::GetRandomAgentTerm(staff), -1, offer.role);
 }
@@ -104,8 +113,7 @@ void StaffApproach::Grant(Staff& staff, const StaffTransferOffer& offer)
     const float mood = 0.7f * static_cast<float>(staff.Wage()) * (staff._morale + 30) / 100;
     if (static_cast<float>(offer._wageAmount) >= std::max(staff.GetMinimumWage(), mood))
     {
-        MailAbout(MailType::StaffApproachSuccess, 14, 1, staff, offer);
-        Leave(staff, offer);
+        Leave(staff, offer, MailType::StaffApproachSuccess, 14, 1);
         return;
     }
     Letter{.kind = MailType::StaffApproachFailed,
@@ -140,8 +148,7 @@ void StaffApproach::TakeRefusal(Staff& staff, const StaffTransferOffer& offer)
 void StaffApproach::Resign(Staff& staff, const StaffTransferOffer& offer)
 {
     MailAbout(MailType::StaffApproachStaffResigns, 7, 1, staff, offer);
-    MailAbout(MailType::StaffResignsJoinsClub, 7, 2, staff, offer);
-    Leave(staff, offer);
+    Leave(staff, offer, MailType::StaffResignsJoinsClub, 7, 2);
 }
 
 void StaffApproach::AskDirectorForRise(Staff& staff, const StaffTransferOffer& offer)

@@ -30,8 +30,9 @@ bool PostIsOpen(const Mail& mail)
 {
     const auto post = static_cast<StaffType>(mail._value1);
     const bool isPost = mail._value1 >= 0 && post < StaffType::Max;
-    return isPost && !dialogue::InPost(post) && !IsLeftToManager(post) && !ListedStaff(mail).empty();
+    return isPost && !dialogue::InPost(post) && !IsLeftToManager(post);
 }
+bool PostAwaitsApplicants(const Mail& mail) { return PostIsOpen(mail) && !ListedStaff(mail).empty(); }
 std::string LastDayToFillPost(const Mail& mail)
 {
     return PostIsOpen(mail) ? StaffTransferMarket::WhoFills(static_cast<StaffType>(mail._value1)) : "";
@@ -144,7 +145,7 @@ constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffsFullName};
 // clang-format off
 constexpr Rows kStaffMoves = {
     Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(PostWithin)
-        .Adds(LastDayToFillPost).Shows(Card::Applicants).When(PostIsOpen).StaysWhile(PostIsOpen).WaitsForDeed(),
+        .Adds(LastDayToFillPost).Shows(Card::Applicants).When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).With(StaffName, PostWithin)
         .Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName).Adds(CostOfAppointment),
@@ -168,10 +169,10 @@ constexpr Rows kStaffMoves = {
     Row(StaffApproachDirApp, From::Board, kApproach).With(ClubName, StaffName, Sum<1>),
     Row(StaffApproachDirDenied, From::Board, kApproach).With(ClubName, StaffName),
     Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffsFullName, ClubName}).With(ClubName),
-    Row(StaffApproachSuccess, From::Board, kHasJoined).With(StaffName, ClubName),
+    Row(StaffApproachSuccess, From::Board, kHasJoined).With(StaffName, ClubName).Adds(LastDayToFillPost),
     Row(StaffApproachStaffWillLeave, From::Himself, kApproach).Gravely(),
     Row(StaffApproachStaffResigns, From::Board, {"EH_Resignationof{0}", StaffsFullName}).Gravely().With(StaffName),
-    Row(StaffResignsJoinsClub, From::Board, kHasJoined).Gravely().With(StaffName, ClubName),
+    Row(StaffResignsJoinsClub, From::Board, kHasJoined).Gravely().With(StaffName, ClubName).Adds(LastDayToFillPost),
 };
 // clang-format on
 }
