@@ -133,6 +133,14 @@ TEST_F(Mailbox, TheSummersBudgetWarnsOfTheSquadsBonus)
     }
 }
 
+TEST_F(Mailbox, TheSummersBudgetNamesAllThatIsAlreadyPromised)
+{
+    DateManager::SetDate(Date(2026, June, 23));
+    User().loanAgreementManager.loanAgreements = {
+        LoanAgreement(TheirPlayer(), &Them(), Us(), 1'000'000, 5'000, 3, 2'200'000, LoanType::ObligationToBuy)};
+    EXPECT_THAT(Post({.kind = MailType::BudgetIntro, .club = &Us()})->GetBody(), HasSubstr("£3,200,000"));
+}
+
 TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)
 {
     Player& player = OurPlayer();
