@@ -274,6 +274,11 @@ TEST_F(FromProfile, HisAgentTalksAboutANewContractInTheLastMonthsOfAPlayerWhoPla
     own._seasonStatsHistorical._matchesPlayed = 12;
     const std::string wantsToPlay = Words("ThanksforInterestwillreviewgametime");
     EXPECT_EQ(renew(), Utils::StringFormat(wantsToPlay, "2 March"));
+    const Date today = DateManager::gameDate;
+    own._seasonStats._matchesPlayed = own._seasonStats._matchesAvailableForSelection = 30;
+    DateManager::SetDate(Date(2027, 6, 1));
+    EXPECT_EQ(renew(), "terms") << "what he played until May isn't last season's yet";
+    DateManager::SetDate(today);
     own._overall = 80; // the better decide earlier
     EXPECT_EQ(renew(), Utils::StringFormat(wantsToPlay, "30 January"));
     own._seasonStatsHistorical._matchesPlayed = 30;

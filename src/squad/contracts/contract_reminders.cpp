@@ -9,6 +9,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/renewal_mood.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -42,17 +43,6 @@ void MailFromClub(MailType mail, const std::string& players)
 {
     if (!players.empty())
         Letter{.kind = mail, .text = players}.Send();
-}
-
-/// The share of his club's matches in which a player was used. In summer last season counts.
-float ShareOfMatches(const Player& player)
-{
-    constexpr float kMatchesOfASeason = 40;
-    const int month = DateManager::gameDate.Month();
-    if (month >= June && month <= August)
-        return player._seasonStatsHistorical._matchesPlayed / kMatchesOfASeason;
-    const int available = player._seasonStats._matchesAvailableForSelection;
-    return available ? static_cast<float>(player._seasonStats._matchesPlayed) / static_cast<float>(available) : 0;
 }
 
 void RefuseNewContract(Player& player, MailType reason)

@@ -33,17 +33,6 @@ bool HasNoSay()
     return User().userRole == UserRole::Coach && !User().userMessageData.WillClubLetPlayerManagerHandleTransaction();
 }
 
-/// Of the matches for which he was available; in the summer, of last season's forty.
-float PlayingTime(const Player& player)
-{
-    if (const int month = DateManager::gameDate.Month(); month >= June && month <= August)
-        return player._seasonStatsHistorical._matchesPlayed / 40.0f;
-    const PlayerSeasonStats& season = player._seasonStats;
-    return season._matchesAvailableForSelection > 0
-               ? static_cast<float>(season._matchesPlayed) / season._matchesAvailableForSelection
-               : 0;
-}
-
 const char* AnswerOfHisAgent(AgainstRenewal reason)
 {
     using enum AgainstRenewal;
@@ -139,7 +128,7 @@ void TakeOffList(Player& player)
 
 bool WantsMoreFootball(const Player& player)
 {
-    return PlayingTime(player) < 0.5f && player._squadStatus != SquadStatus::Prospects && player.GetAge() >= 22;
+    return ShareOfMatches(player) < 0.5f && player._squadStatus != SquadStatus::Prospects && player.GetAge() >= 22;
 }
 
 Deed Renewal(Player& player)

@@ -3,6 +3,7 @@
 #include "messages/social_media_news.h"
 #include "staff/contract_terms.h"
 #include "transfers/pre_contract_manager.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/player/renewal_mood.h"
@@ -98,6 +99,16 @@ ContractStatus Player::GetContractStatus() const
     if (!_wontRenew && GetRemainingContractDays() >= GetDaysToContractDeadline())
         return GetRemainingContractMonths() < 12 ? Expiring : UnderContract;
     return PreContractManager::DoesPlayerHavePreeContractAgreement(_pID) ? PreContractAgreed : WontRenew;
+}
+
+float ShareOfMatches(const Player& player)
+{
+    constexpr float kMatchesOfASeason = 40;
+    const Date today = DateManager::gameDate;
+    if (today > Date(today.Year(), June, kSeasonChangeDay) && today.Month() <= August)
+        return player._seasonStatsHistorical._matchesPlayed / kMatchesOfASeason;
+    const int available = player._seasonStats._matchesAvailableForSelection;
+    return available ? static_cast<float>(player._seasonStats._matchesPlayed) / static_cast<float>(available) : 0;
 }
 
 /// The young forgive a bad mood.
