@@ -259,6 +259,20 @@ TEST_F(Mailbox, ASaleBringsTheSumShownAndEndsTheOtherOffers)
     }
 }
 
+TEST_F(Mailbox, ABidThatTheDirectorHaggledForStopsTheDaysBeforeItLapses)
+{
+    Settle(UserRole::Coach);
+    User().userMoraleData.boardConfidenceInYou = 100;
+    MailReader::OnAccept(*Bid(MailType::TransferOfferDirectorAsk, OurPlayer()));
+    ASSERT_THAT(Inbox(), ElementsAre(MailType::TransferOfferDirectorNegAsk));
+    MailReader::Open(*Newest());
+    const Date lastDay = Newest()->GetLastDay().value();
+    PassDays(lastDay - DateManager::gameDate - 1);
+    EXPECT_FALSE(GameController::GetMailHoldingUpAdvance());
+    PassDays(1);
+    EXPECT_EQ(GameController::GetMailHoldingUpAdvance(), Newest().get());
+}
+
 TEST_F(Mailbox, AClubThatWasToldThatHeIsntForSaleSaysSoWhenItWritesAgain)
 {
     Player& player = OurPlayer();

@@ -223,15 +223,17 @@ void SellBelowValuation(Mail& mail)
     ReportSale(mail, TransferCompleted, 7, Urgency::None, mail._value1);
 }
 
-/// The director sells when he gets his price, unless the player balks at the wage. Below it he may ask again.
+/// The director sells when he gets his price, unless the player balks at the wage. Below it he may ask again, and the
+/// offer doesn't lapse without a word.
 void LetDirectorHaggle(Mail& mail)
 {
+    constexpr int kDaysOfOffer = 7;
     Player& player = ThePlayer(mail);
     const int fee =
         SellingTalks::GetFinalOfferBasedOnInitialOfferAndRandomBids(player, TheClub(mail), mail._value1, mail._value3);
     if (fee < engine::Truncate(player.GetValuationModifierForManagerMode() * player.GetGenericPlayerValuation()))
         return Memory().WillClubLetPlayerManagerHandleTransaction()
-                   ? ReportSale(mail, TransferOfferDirectorNegAsk, 7, Urgency::MustBeRead, fee)
+                   ? ReportSale(mail, TransferOfferDirectorNegAsk, kDaysOfOffer, AnswerWithin(kDaysOfOffer - 1), fee)
                    : ReportSale(mail, TransferOfferDirectorNegNotagreed, 3, Urgency::MustBeRead, fee);
     if (SellingTalks::GetPlayerAcceptedWage(player) > mail._value2 && engine::Random::Below(0, 100) >= 50)
         return CallSaleOff(mail);
