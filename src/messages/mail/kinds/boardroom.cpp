@@ -110,7 +110,8 @@ std::string PurchasesAhead(const Mail& mail)
     int sum = 0;
     for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
         if (agreement.loanType == LoanType::ObligationToBuy && agreement.toClubID == OurClub()._clubID)
-            Money::Add(sum, std::int64_t{agreement.signingFee} + std::max(agreement.fee, 0)); // his agent's share, too
+            for (const int share : {agreement.signingFee, std::max(agreement.fee, 0)}) // the club's and his agent's
+                Money::Add(sum, share);
     for (const PreContractAgreement& agreement : User().preContractManager.preContractAgreements)
         if (agreement.toClubID == OurClub()._clubID)
             Money::Add(sum, agreement.signingFee);
