@@ -84,7 +84,7 @@ void LoanAgreement_Popup::ShowTerms()
     if (const SigningCost cost = option.Cost(); cost.Total() > 0)
         terms.push_back({"LoanWagesSetAside", Cash(cost.Total()), cost.IsOverFunds() ? "bad" : ""});
     terms.push_back({"LoanRunsUntil", EndOf(option)});
-    terms.push_back({"LoanCanBeRecalled", engine::Terms::Get(option.canRecall ? "FactYes" : "FactNo")});
+    terms.push_back({"LoanCanBeRecalled", engine::Terms::Get(option.canRecall ? "LoanEndsEarlyForFee" : "FactNo")});
     if (clause.meaning)
         terms.push_back({clause.name, Cash(option.fee), ToneOfFee(option.fee)});
     else
