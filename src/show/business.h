@@ -3,6 +3,7 @@
 #include "show/cue.h"
 
 class Mail;
+enum class ConstructionType;
 
 namespace Show
 {
@@ -16,5 +17,7 @@ inline Cue<void()> FinancialBreakdown;
 inline Cue<void(Mail* mail)> SeasonTicketPrice;
 /// Through the loading screen to the view of the ground.
 inline Cue<void()> Stadium;
+/// The same, with one of its buildings chosen.
+inline Cue<void(ConstructionType building)> Building;
 inline Cue<void()> MatchdayRevenue, MatchDayTicketPrice, StadiumAdvertising;
 }

@@ -74,6 +74,15 @@ TEST_F(DialoguePopUp, ThePageThatAnAnswerOpensIsntLeftBehindAPlayersProfile)
             miss @PlayerInfo_Panel)");
 }
 
+TEST_F(DialoguePopUp, WhoeverAsksForABetterBuildingIsTakenAtHisWord)
+{
+    TickerTapeList::NewMessage(Scout(), AcademyFacilitiesPoor, "ButtonOkay", "Academy Facilities");
+    Play(R"(push "It was tactical" OK until "Academy facilities"
+            tap Academy facilities
+            until @Stadium_Panel)");
+    EXPECT_THAT(Play("look"), testing::HasSubstr("text \"Academy\""));
+}
+
 TEST_F(DialoguePopUp, AChangeOfSceneLosesNoMessageAndAnAnswerGivesWayToItsScreen)
 {
     ChangeScene::GoToScene(SceneID::Hub);

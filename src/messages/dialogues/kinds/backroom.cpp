@@ -203,7 +203,7 @@ constinit const Rows kBackroom = {
     Row(PrecontractScout, Who::Scout).Opens(Show::ScoutHub),
     Row(YouthScoutSquadFull, Who::Scout),
 
-    Row(AcademyFacilitiesPoor, Who::Academy).Accept(GoToStadium),
+    Row(AcademyFacilitiesPoor, Who::Academy).Accept(GoTo<ConstructionType::academy>),
     Row(AcademyManagerRemind, Who::Academy).Opens(Show::YouthAcademy),
     Row(YouthIntake, Who::Academy).Gladly().With(Number<1>).Opens(Show::YouthAcademy),
     Row(YouthPlayersForFirstTeam, Who::Academy).Gladly().Text(PraiseOfScholars).With(ScholarsNamed).Opens(Show::YouthAcademy),
@@ -215,7 +215,7 @@ constinit const Rows kBackroom = {
     Row(FanBoostRequest, Who::Commercial).Opens(Show::FanbaseHomepage),
     Row(LowerPricesRequest, Who::Commercial).With(OldAndNewTicket).Accept(ChangeTicketPrice),
     Row(Setticketpriceing, Who::Commercial).Opens(Show::MatchdayRevenue),
-    Row(UpgradeFacReq, Who::Commercial).Accept(GoToStadium),
+    Row(UpgradeFacReq, Who::Commercial).Accept(GoTo<ConstructionType::facilities>),
     Row(CampaignConf, Who::Commercial).With(CampaignAndItsCost).Accept(StartCampaign),
     Row(EMCampaignConf, Who::Commercial).With(CampaignAbroad, CoinsAsked)
         .Quotes(PriceOf<Product::EmergingMarketsCampaign>).Accept(StartCampaignAbroad),

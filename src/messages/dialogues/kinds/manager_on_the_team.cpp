@@ -230,9 +230,9 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerNewTacticsBehindTarget, Who::Manager).With(NewFormation, NewApproach),
     Row(ManagerNoNewTacticsBehindTarget, Who::Manager),
 
-    Row(ManagerTrainingGroundPoor, Who::Manager).Accept(GoToStadium),
-    Row(ManagerYouthFacToPoor, Who::Manager).Accept(GoToStadium),
-    Row(ManagerUpgradeRequest, Who::Manager).Accept(GoToStadium),
+    Row(ManagerTrainingGroundPoor, Who::Manager).Accept(GoTo<ConstructionType::trainingGround>),
+    Row(ManagerYouthFacToPoor, Who::Manager).Accept(GoTo<ConstructionType::academy>),
+    Row(ManagerUpgradeRequest, Who::Manager).Accept(GoTo<ConstructionType::trainingGround>),
     Row(ManagerRequestsBonus, Who::Manager).Says(AskForBonus).Buttons(Bonuses).Accept(PromiseBonus),
     Row(ManagerNotHappyNoBonus, Who::Manager).Crossly(),
     Row(ManagerRequestsLuxuryStay, Who::Manager).With(CoinsAsked).When(IsStillTravelling).Costs(FirstClassFare)

@@ -159,7 +159,7 @@ constinit const Rows kPlayers = {
     Row(ManagerNotInPlacePlayer, Who::Player).Crossly(),
     Row(KeyStaffNotInPlacePlayer, Who::Player).Crossly(),
 
-    Row(PlayerDoesntLikeTrainingGround, Who::Player).Crossly().Accept(GoToStadium),
+    Row(PlayerDoesntLikeTrainingGround, Who::Player).Crossly().Accept(GoTo<ConstructionType::trainingGround>),
     Row(PlayerLikeTrainingGround, Who::Player).Gladly(),
     Row(PlayersMoansAboutTrainingToRelaxed, Who::Player).Crossly(),
     Row(PlayerMoansAboutTrainingToHard, Who::Player).Crossly(),

@@ -7,6 +7,7 @@
 #include "goals/store/price_list.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/newspaper.h"
+#include "show/business.h"
 #include "show/staff.h"
 #include "show/start.h"
 #include "squad/spoken_name.h"
@@ -194,5 +195,10 @@ void GoToStadium(Talk& talk)
 {
     if (!IsPlainOK(talk))
         talk.Open(Show::SceneAfterLoading, SceneID::Stadium);
+}
+void GoToBuilding(Talk& talk, ConstructionType building)
+{
+    if (!IsPlainOK(talk))
+        talk.Open(Show::Building, building);
 }
 }

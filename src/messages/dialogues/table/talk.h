@@ -166,4 +166,10 @@ void ShowCardOf(Talk& talk)
     ShowCard(talk, InPost(Role));
 }
 void GoToStadium(Talk& talk);
+void GoToBuilding(Talk& talk, ConstructionType building);
+template <ConstructionType Building>
+void GoTo(Talk& talk)
+{
+    GoToBuilding(talk, Building);
+}
 }

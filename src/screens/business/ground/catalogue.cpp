@@ -63,6 +63,7 @@ static void ListGround(Catalogue& area)
     area.Answer<StadiumFacilities_Panel>(Show::Facilities);
     area.Answer<StadiumAdvertisingPanel>(Show::StadiumAdvertising);
     Show::Stadium.Answer([] { Stadium_Panel::Visit(seating); });
+    Show::Building.Answer(Stadium_Panel::Visit);
     area.Step("stadium-level", SetStadiumLevel);
 }
 static const Catalogue::Entry kGround("business/ground", ListGround);
