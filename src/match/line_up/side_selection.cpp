@@ -317,11 +317,11 @@ int SideSelection::GetChangesCost() const
     return IsUnder23() ? 0 : Meddling::GetChangesCost(_startTactics, TacticSettings::Of(_side), !isSameTeam);
 }
 
-/// He would clearly be better than somebody whom the coach has picked, but is not as fresh: that alone keeps him out.
+/// He would be better than somebody whom the coach has picked, but is not as fresh: that alone keeps him out.
 /// Or the user wants him in the side, and he is worn out.
 bool SideSelection::IsRested(const Player& player) const
 {
-    constexpr float kAtHome = -2, kClearlyBetter = 3, kClearlyFresher = 5;
+    constexpr float kAtHome = -2, kVisiblyBetter = 1, kClearlyFresher = 5;
     if (_side.PlayerIndex(&player) != -1 || !player.IsAvailableFor(_match._compID))
         return false;
     if (std::ranges::count(_ownStarters, &player) > 0)
@@ -336,7 +336,7 @@ bool SideSelection::IsRested(const Player& player) const
             return one.GetRatingForPosition(role, {.inTodaysForm = true});
         };
         if (picked && !IsOwnChoice(*picked) && player.PositionalModifier(role) >= kAtHome &&
-            rating(player) >= rating(*picked) + kClearlyBetter && picked->_fitness >= player._fitness + kClearlyFresher)
+            rating(player) >= rating(*picked) + kVisiblyBetter && picked->_fitness >= player._fitness + kClearlyFresher)
             return true;
     }
     return false;
