@@ -238,6 +238,31 @@ TEST_F(Office, TheBoardOffersMoreMoneyOnceASeasonAlthoughItsLetterHasGone)
     EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsAlreadyAsked);
 }
 
+TEST_F(Office, ABoardThatFindsALittleMoreGivesIt)
+{
+    Settle(UserRole::Director);
+    Club& own = Us();
+    std::map<Kind, int> heard;
+    for (Club* club : DataManager::Instance()->Clubs)
+    {
+        if (!club->_currentLeague)
+            continue;
+        SetMyClub(club);
+        const FinanceController& accounts = *club->_financeController;
+        const auto money = std::int64_t{accounts._wageBudget} + accounts._transferBudget;
+        Dialogues::OnAccept(Raise(club, Kind::BoardTargetNotHappy), 0);
+        const TickerTapeEntry answer = Following();
+        ++heard[answer.panelType];
+        Dialogues::OnAccept(answer, 0);
+        EXPECT_EQ(std::int64_t{accounts._wageBudget} + accounts._transferBudget > money,
+                  answer.panelType == Kind::BoardTargetNotHappyBudget4)
+            << club->_clubName;
+        TickerTapeList::ClearAllMessages();
+    }
+    SetMyClub(&own);
+    EXPECT_GT(heard[Kind::BoardTargetNotHappyBudget4], 100);
+}
+
 TEST_F(Office, ADirectorHagglesOverHisSeason)
 {
     Settle(UserRole::Director);

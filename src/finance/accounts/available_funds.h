@@ -23,6 +23,8 @@ int WeeklyWagesFrom(const Club& club, int sum);
 /// By how much the season's wages go beyond what the budgets leave, without those whose contracts end before it does
 /// and with the staff on their new division's pay.
 int WagesBeyondBudgetsAt(const Club& club);
+/// Whether the board has anything more to give. A small rise is lost in rounding.
+bool CouldBudgetsRise(const Club& club);
 /// What reaches the user's funds of a fee that is paid in the next season, before anybody else is sold.
 int ReinvestedPartNextSeason(const Club& club, int fee);
 /// The season's sales from which on the board keeps most of each fee; none unless two such fees would reach them, or

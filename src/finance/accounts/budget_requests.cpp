@@ -1,4 +1,5 @@
 #include "engine/core/numbers.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
@@ -79,18 +80,26 @@ void FinanceController::GetNewBudgetsIfTargetsLowered(int& newWageBudget, int& n
     newTransferBudget = GetTransferBudgetForOtherTarget(hopes, -kOneTarget);
 }
 
+bool CouldBudgetsRise(const Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    int wages = 0, transfers = 0;
+    accounts.GetNewBudgetsIfIncreaseAccepted(wages, transfers);
+    return wages > accounts._wageBudget || transfers > accounts._transferBudget;
+}
+
 /// Once a season the board offers more money for a higher target.
 void FinanceController::RequestAllBudgetsIncrease()
 {
     std::int8_t& monthAsked = User().userMessageData.BudgetChangedRequested;
-    int wages = 0, transfers = 0;
-    GetNewBudgetsIfIncreaseAccepted(wages, transfers);
-    const bool isAnyMore = wages > _wageBudget || transfers > _transferBudget; // rounding may eat a small rise
-    if (IsTooLateToAsk(DateManager::gameDate) || monthAsked > 0 || !CanIncreaseBudgets() || !isAnyMore)
+    if (IsTooLateToAsk(DateManager::gameDate) || monthAsked > 0 || !CanIncreaseBudgets() ||
+        !CouldBudgetsRise(*_parentClub))
     {
         Letter{.kind = MailType::BudgetIncreaseRequestRefused, .club = MyClub()}.Send();
         return;
     }
+    int wages = 0, transfers = 0;
+    GetNewBudgetsIfIncreaseAccepted(wages, transfers);
     const int target = static_cast<int>(
         Club::GetExpectedFinish(GetRankOfBolderTarget(*_parentClub), _parentClub->_tier, _parentClub->_countryID));
     Letter{.kind = MailType::AllBudgetsIncreaseRequest,

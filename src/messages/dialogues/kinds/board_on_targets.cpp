@@ -148,7 +148,7 @@ Kind AnswerOnBudget(const Club& club, int returns)
         club, [](const FinanceController& accounts) { return accounts.GetTotalWageBudget(); });
     const bool isFirm = place > club._expectedRank + 4 || club._boardStyle == 5 || club._boardStyle == 3;
     if (!isFirm)
-        return BoardTargetNotHappyBudget4;
+        return CouldBudgetsRise(club) ? BoardTargetNotHappyBudget4 : BoardTargetNotHappyBudget3;
     return returns < kWearsThemDown ? BoardTargetNotHappyBudget2 : BoardTargetNotHappyBudget3;
 }
 
