@@ -91,7 +91,11 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     EXPECT_STREQ(PlayerApproach::Approach(target).term, "Offer Contract");
     EXPECT_EQ(Approach(), "terms");
     TransferMarket::PlayerWagesProposed(&target, false);
-    EXPECT_EQ(Approach(), Words("TalksWithPlayerBrokenOff")) << "no offer was left with him";
+    for (const int trust : {100, 0}) // his agent's, who forgets by tomorrow, while his club won't
+    {
+        Utils::SetAgentConfidenceInYou(PlayStyle::Possession, trust);
+        EXPECT_EQ(Approach(), Words("TalksWithPlayerBrokenOff")) << "no offer was left with him";
+    }
     while (mine._squadController->CanPurchaseAnyMorePlayers())
         AddForward(&mine, 50);
     theirs._squadController->Loan(&own, 100, false, LoanType::standard, 5, nullptr);

@@ -257,7 +257,8 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
         return;
     Staff* manager = ObjectingManager(candidate);
     const bool isAgentCross = !StaffController::IsSupportRole(role) && Utils::HasAgentLostConfidenceInYou(&candidate) &&
-                              !Desk::IsPaidFor(candidate);
+                              !Desk::IsPaidFor(candidate) &&
+                              !(candidate.GetClub() && StateOfOurBid(candidate) == StaffTransferState::wagesProposed);
     if (!HasVacancyFor(candidate))
         Desk::ClubSays("NoRolesAvailable");
     else if (RolesOnOffer(candidate).empty())

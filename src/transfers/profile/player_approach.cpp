@@ -244,6 +244,14 @@ void SendToFullSquad()
                                TickerTapeList::kFirst, -1, -1, -1, refusal.Text());
 }
 
+/// He hears the terms only once, whether he is thinking them over or the user walked out of the talks. A free agent can
+/// be met again.
+bool HasHeardTerms(const Player& player)
+{
+    PlayerBidState bid{};
+    return player.GetClub() && TransferMarket::IsPlayerBidOpen(&player, bid) && bid == PlayerBidState::wagesProposed;
+}
+
 /// An option to buy, or money paid to be heard, opens the doors of agent and club.
 bool IsDoorShut(Player& player)
 {
@@ -255,7 +263,7 @@ bool IsDoorShut(Player& player)
         AgentSays(player, "ThanksWontBeRejoiningClub");
     else if (player.IsTransferLocked() || player.IsOnLoan())
         AgentSays(player, "CannotMoveClubs");
-    else if (!hasKey && Utils::HasAgentLostConfidenceInYou(&player))
+    else if (!hasKey && Utils::HasAgentLostConfidenceInYou(&player) && !HasHeardTerms(player))
         AgentSays(player, "AgentBusy");
     else if (!hasKey && GetClubResponseToApproach(&player, MyClub()) == Response::NotInterested)
         TickerTapeList::ShowWarning(player.GetClub(), engine::Terms::Get("PlayerNotForSale"), &player);
@@ -417,13 +425,11 @@ void OnClickMakeApproach(Player& player)
     if (IsNewcomerRefused(player) || IsDoorShut(player))
         return;
 
-    PlayerBidState bid{};
-    const bool isBidOpen = TransferMarket::IsPlayerBidOpen(&player, bid);
     if (IsCoach())
         AskDirector(player);
-    else if (player.GetClub() && bid == PlayerBidState::wagesProposed)
+    else if (HasHeardTerms(player))
         HearThatTermsWerePut(player);
-    else if (isBidOpen || !player.GetClub())
+    else if (TransferMarket::HasHadBidAccepted(&player) || !player.GetClub())
         ApproachHimself(player);
     else
         ApproachHisClub(player);
@@ -453,9 +459,7 @@ Sentence Persuasion(Player& player)
 
 Sentence Standing(Player& player)
 {
-    PlayerBidState bid{};
     const int bids = TransferMarket::GetNumPlayerBids(&player);
-    const bool isOpen = TransferMarket::IsPlayerBidOpen(&player, bid);
     if (!IsOutsider(player))
         return {};
     if (const Sentence agreed = PreContractOf(player); !agreed.term.empty())
@@ -467,9 +471,9 @@ Sentence Standing(Player& player)
         return {"DealInterest"};
     if (TransferMarket::IsPlayerWeighingTerms(&player))
         return {"DealTermsOffered"};
-    if (bid == PlayerBidState::wagesProposed && player.GetClub()) // a free agent can be met again
+    if (HasHeardTerms(player))
         return {"DealBrokenOff"};
-    if (isOpen && player.GetClub())
+    if (TransferMarket::HasHadBidAccepted(&player) && player.GetClub())
         return FeeAgreedWith(player);
     if (ObstacleToApproach(player)) // the button says so
         return {};
