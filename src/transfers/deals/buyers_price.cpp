@@ -1,6 +1,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "transfers/deals/transfer_listing.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -41,14 +42,20 @@ int PriceOfUnlisted(const Player& player, std::int64_t valuation, std::int64_t w
 /// A newcomer fetches little, and so in summer does a player who hardly played.
 float ShareForStanding(const Player& player)
 {
-    if (const int days = player.GetTimeInJob(); days < 600)
-        return 0.2f + 0.001f * days;
+    if (TransferListing::IsNewcomer(player))
+        return 0.2f + 0.001f * player.GetTimeInJob();
     const int month = DateManager::gameDate.Month();
     const int matches = player._seasonStatsHistorical._matchesPlayed;
     if ((month != July && month != August) || matches >= 20)
         return 1;
     return matches < 10 ? 0.4f : 0.7f;
 }
+}
+
+bool TransferListing::IsNewcomer(const Player& player)
+{
+    constexpr int kDaysToFullPrice = 600;
+    return player.GetTimeInJob() < kDaysToFullPrice;
 }
 
 /// Early in a window a club trusts that it will find the money; towards the end it must have it.

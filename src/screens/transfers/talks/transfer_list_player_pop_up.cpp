@@ -41,8 +41,9 @@ void TransferListPlayerPopUp::ShowPrice()
     const bool mayOffer = _listing->MayOfferToClubs();
     screen["offerAround"].OffUnless(mayOffer, "");
     const Sentence obstacle = SellingTalks::WhyBoardKeepsHim(_listing->player);
-    screen["advice"].Text(!obstacle.term.empty() ? obstacle.Text()
-                                                 : engine::Terms::Get(!mayOffer      ? "TransferPlayerBlocked"
-                                                                      : isAboveWorth ? "ListingAboveWorth"
-                                                                                     : "ListingAdvice"));
+    const char* advice = !mayOffer                                       ? "TransferPlayerBlocked"
+                         : TransferListing::IsNewcomer(_listing->player) ? "ListingNewcomer"
+                         : isAboveWorth                                  ? "ListingAboveWorth"
+                                                                         : "ListingAdvice";
+    screen["advice"].Text(!obstacle.term.empty() ? obstacle.Text() : engine::Terms::Get(advice));
 }
