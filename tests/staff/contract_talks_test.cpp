@@ -426,6 +426,7 @@ TEST_F(Contracts, ItIsTheOwnerWhoRenewsAPlayerOnLoanAndPaysForIt)
     Propose(talks, talks.wage.highest);
     EXPECT_EQ(lent.WageAtOwnClub(), talks.wage.highest);
     EXPECT_EQ(lent.Wage(), 3'000);
+    EXPECT_EQ(mine._financeController->_loanedOutWages, talks.wage.highest - 3'000);
     EXPECT_EQ(mine._financeController->_twTransferCosts, talks.signingOnFeeAmount.amount);
     EXPECT_EQ(theirs._financeController->_twTransferCosts, borrowersCosts);
 

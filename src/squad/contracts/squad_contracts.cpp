@@ -1,7 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
-#include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
@@ -178,10 +177,7 @@ void SquadController::RenegotiateWithLoanedOut(int staying)
         const int wage = isWanted ? AcceptableWage(*player, _club) : 0;
         if (wage)
         {
-            FinanceController& accounts = *_club->_financeController;
-            accounts.RemoveLoaneeWage(player->OwnersShareOfWage());
-            player->_listedValue = wage;
-            accounts.AddLoaneeWage(player->OwnersShareOfWage());
+            player->SetWageAtOwnClub(wage);
             player->ExtendContract(isSquadFull && !isYoung ? 1 : 2, -1);
         }
         if (isSquadFull)

@@ -65,12 +65,18 @@ int EstimateWage(const Player& player, Club& club, bool forInit, float (*pick)(f
 /// While he is out on loan his listed value remembers the wage that his own club agreed with him.
 int Player::WageAtOwnClub() const { return IsOnLoan() ? _listedValue : _wages; }
 
+/// His borrower goes on paying what was agreed, and his own club the rest.
 void Player::SetWageAtOwnClub(int wage)
 {
-    if (IsOnLoan())
-        _listedValue = wage;
-    else
-        SetWage(static_cast<float>(wage));
+    if (!IsOnLoan())
+        return SetWage(static_cast<float>(wage));
+    const int share = OwnersShareOfWage();
+    _listedValue = wage;
+    if (const Club* owner = LoanOwner())
+    {
+        owner->_financeController->RemoveLoaneeWage(share);
+        owner->_financeController->AddLoaneeWage(OwnersShareOfWage());
+    }
 }
 
 /// What a player of his class never signs below: it doubles every three points, up to the very best.
