@@ -79,12 +79,14 @@ std::string Duties::SettingOf(Duty duty)
 
 bool Duties::CanChange(Duty duty) { return duty == Duty::TransferOfferCutOff || RowOf(duty).setting; }
 
-const char* Duties::WhyFixed(Duty duty)
+std::string Duties::NoteOn(Duty duty)
 {
-    if (IsFootballRole(User().userRole))
-        return "DutyOfJob";
+    if (CanChange(duty))
+        return duty == Duty::TransferOfferCutOff ? engine::Terms::Get("DutyOfferCutOffHint") : "";
     const bool isShared = duty == Duty::TeamSelection && User()._managerHireConditions > Promise::TeamSelection;
-    return isShared ? "DutyTeamShared" : "DutyAgreed";
+    return engine::Terms::Get(IsFootballRole(User().userRole) ? "DutyOfJob"
+                              : isShared                      ? "DutyTeamShared"
+                                                              : "DutyAgreed");
 }
 
 void Duties::Change(Duty duty)

@@ -27,8 +27,8 @@ std::string NameOf(Duty duty);
 std::string SettingOf(Duty duty);
 /// What his manager was promised is not his to change.
 bool CanChange(Duty duty);
-/// Why not, or how it is shared; the name of a term.
-const char* WhyFixed(Duty duty);
+/// Why he can't, how it is shared, or what else he should know; often nothing.
+std::string NoteOn(Duty duty);
 /// To the next of its settings.
 void Change(Duty duty);
 }

@@ -165,7 +165,7 @@ void MyProfilePanel::UpdateDuties()
 {
     View(*this)["duties"].Rows(Duties::OfUser(), [this](View row, Duty duty) {
         const bool canChange = Duties::CanChange(duty);
-        row.Text(Duties::NameOf(duty))["caption"].Text(canChange ? "" : Terms::Get(Duties::WhyFixed(duty)));
+        row.Text(Duties::NameOf(duty))["caption"].Text(Duties::NoteOn(duty));
         row["agreed"].Text(Duties::SettingOf(duty)).Show(!canChange);
         row["change"].Text(Duties::SettingOf(duty)).Show(canChange).OnClick([this, duty] {
             Duties::Change(duty);
