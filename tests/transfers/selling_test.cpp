@@ -245,3 +245,23 @@ TEST_F(Selling, APlayerIsListedAtNoMoreThanHisWorthUnlessHeIsLockedOrNeeded)
     list(other);
     EXPECT_TRUE(other.IsTransferListed());
 }
+
+TEST_F(Selling, TheUserIsToldBeforehandWhyClubsWouldPayLess)
+{
+    const auto bid = [&] {
+        int fee = 0, wage = 0;
+        TransferMarket::GetImmediateBuyerOffer(&ours, ours.GetBaseValueToClub(&theirs), false, &theirs, fee, wage);
+        return fee;
+    };
+    DateManager::SetDate(Date(2026, 8, 6));
+    ours.SetContract(Date(2024, 7, 1), Date(2030, 6, 30));
+    ours._seasonStatsHistorical._matchesPlayed = 30;
+    EXPECT_FALSE(TransferListing::WhyClubsPayLess(ours));
+    const int whole = bid();
+    ours._seasonStatsHistorical._matchesPlayed = 8;
+    EXPECT_STREQ(TransferListing::WhyClubsPayLess(ours), "ListingHardlyPlayed");
+    EXPECT_LT(bid(), whole);
+    ours.SetContract(Date(2026, 1, 10), Date(2030, 6, 30));
+    EXPECT_STREQ(TransferListing::WhyClubsPayLess(ours), "ListingNewcomer");
+    EXPECT_LT(bid(), whole);
+}

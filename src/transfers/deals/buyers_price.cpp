@@ -39,10 +39,16 @@ int PriceOfUnlisted(const Player& player, std::int64_t valuation, std::int64_t w
     return static_cast<int>(std::min({valuation + (worthToBuyer - valuation) / parts, parts * valuation, most}));
 }
 
+bool IsNewcomer(const Player& player)
+{
+    constexpr int kDaysToFullPrice = 600;
+    return player.GetTimeInJob() < kDaysToFullPrice;
+}
+
 /// A newcomer fetches little, and so in summer does a player who hardly played.
 float ShareForStanding(const Player& player)
 {
-    if (TransferListing::IsNewcomer(player))
+    if (IsNewcomer(player))
         return 0.2f + 0.001f * player.GetTimeInJob();
     const int month = DateManager::gameDate.Month();
     const int matches = player._seasonStatsHistorical._matchesPlayed;
@@ -52,10 +58,9 @@ float ShareForStanding(const Player& player)
 }
 }
 
-bool TransferListing::IsNewcomer(const Player& player)
+const char* TransferListing::WhyClubsPayLess(const Player& player)
 {
-    constexpr int kDaysToFullPrice = 600;
-    return player.GetTimeInJob() < kDaysToFullPrice;
+    return IsNewcomer(player) ? "ListingNewcomer" : ShareForStanding(player) < 1 ? "ListingHardlyPlayed" : nullptr;
 }
 
 /// Early in a window a club trusts that it will find the money; towards the end it must have it.

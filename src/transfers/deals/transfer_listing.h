@@ -25,8 +25,8 @@ public:
     /// A director may not hawk a first-team player who has more than a year to run.
     bool MayOfferToClubs() const;
     void OnOfferToClubs();
-    /// Other clubs pay only a part of what he's worth, and more of it each day.
-    static bool IsNewcomer(const Player& player);
+    /// The term that says why other clubs pay only a part of what he's worth; none when they pay all of it.
+    static const char* WhyClubsPayLess(const Player& player);
     /// Lists him and tells the user whether there is interest, or why it can't be.
     static void List(Player& player, int asking);
 

@@ -41,9 +41,10 @@ void TransferListPlayerPopUp::ShowPrice()
     const bool mayOffer = _listing->MayOfferToClubs();
     screen["offerAround"].OffUnless(mayOffer, "");
     const Sentence obstacle = SellingTalks::WhyBoardKeepsHim(_listing->player);
-    const char* advice = !mayOffer                                       ? "TransferPlayerBlocked"
-                         : TransferListing::IsNewcomer(_listing->player) ? "ListingNewcomer"
-                         : isAboveWorth                                  ? "ListingAboveWorth"
-                                                                         : "ListingAdvice";
+    const char* whyLess = TransferListing::WhyClubsPayLess(_listing->player);
+    const char* advice = !mayOffer      ? "TransferPlayerBlocked"
+                         : whyLess      ? whyLess
+                         : isAboveWorth ? "ListingAboveWorth"
+                                        : "ListingAdvice";
     screen["advice"].Text(!obstacle.term.empty() ? obstacle.Text() : engine::Terms::Get(advice));
 }
