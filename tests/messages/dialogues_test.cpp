@@ -499,6 +499,20 @@ TEST_F(Office, NobodyIsSentOnACourseWhoIsOnOneOrHasThemAll)
     EXPECT_FALSE(isTold());
 }
 
+TEST_F(Office, TreatmentPlansAreAnnouncedOnlyWhenThereAreSome)
+{
+    Settle(UserRole::Director);
+    for (const float fitness : {40.0f, 99.0f})
+    {
+        for (Player* player : Us()._squadController->_allPlayers)
+        {
+            player->_fitness = fitness;
+            player->_matchSharpness = player->_morale = 99;
+        }
+        EXPECT_EQ(Words(Raise(&Ours(StaffType::SportsScientist), Kind::SStreatmentplan)) != "(none)", fitness < 99);
+    }
+}
+
 TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)
 {
     Settle(UserRole::Director);

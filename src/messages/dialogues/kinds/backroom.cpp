@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
@@ -10,6 +11,7 @@
 #include "show/training.h"
 #include "show/transfers.h"
 #include "squad/injury_data.h"
+#include "squad/match_readiness.h"
 #include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
 #include "transfers/profile/player_contracts.h"
@@ -163,6 +165,12 @@ Values CampaignAbroad(const Talk&) { return {Within(engine::Terms::Get("Emerging
 void StartCampaign(Talk& talk) { User().campaignController.StartCampaign(static_cast<Campaign>(talk.param1)); }
 void StartCampaignAbroad(Talk&) { Buy(Product::EmergingMarketsCampaign); }
 
+/// Tired men may not be worth treating before a small match.
+bool HasAnybodyToTreat(const Talk&)
+{
+    return MatchReadiness::DoPlayersNeedPreMatchTreatments(FixtureManager::GetNextFixtureForClub(&OurClub()));
+}
+
 /// Only where he offered it.
 void GoToMedicalCentre(Talk& talk)
 {
@@ -190,7 +198,7 @@ constinit const Rows kBackroom = {
     Row(SportsScientistPlayerFitnessLow, Who::Scientist).Text(HowManyAreTired).With(NamesOfConcerned).Accept(GiveRecoveryDay),
     Row(SportsScientistTrainingAdvice, Who::Scientist),
     Row(SSSquadAdvice, Who::Scientist).Accept(ShowCardOf<StaffType::SportsScientist>),
-    Row(SStreatmentplan, Who::Scientist).Opens(Show::TreatmentCentre),
+    Row(SStreatmentplan, Who::Scientist).When(HasAnybodyToTreat).Opens(Show::TreatmentCentre),
     Row(PlANotSharp, Who::Scientist),
     Row(PlayersPreseason, Who::Scientist),
 
