@@ -99,6 +99,19 @@ TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)
     }
 }
 
+TEST_F(PlayerProfileScreen, SeesAFutureOnlyInAYoungsterWhoStillGrows)
+{
+    Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");
+    Player& youngster = Sample::OwnPlayer();
+    youngster._squadStatus = SquadStatus::Prospects;
+    for (const auto& [growth, thoughts] : {std::pair(0.5f, "see"), std::pair(1.0f, "miss")})
+    {
+        youngster._cumulativeGrowth = growth;
+        Show::PlayerProfile(&youngster);
+        Play(std::string("wait 0.5\n see Role in the squad\n ") + thoughts + " One for the future\n back");
+    }
+}
+
 TEST_F(PlayerProfileScreen, WagesThatItHidesAreNotOnARivalsCardsEither)
 {
     Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");

@@ -176,13 +176,15 @@ const Staff* WhoseFormationLacksHim(const Player& player)
     return hasNoPlace && !IsWanted(player) ? manager : nullptr;
 }
 
-/// Nobody can be moved on who is about to retire, or who is wanted.
+/// Nobody can be moved on who is about to retire, or who is wanted, and a prospect who has stopped growing is none.
 const char* ManagersThoughts(const Player& player)
 {
     constexpr const char* kByStatus[] = {"ManagersThoughtsNone",      "ManagersThoughtsFirstString",
                                          "ManagersThoughtsReserves",  "ManagersThoughtsReserves",
                                          "ManagersThoughtsProspects", "ManagersThoughtsSurplus"};
-    if (player._squadStatus != SquadStatus::Surplus)
+    const bool isFullyGrown = player._squadStatus == SquadStatus::Prospects &&
+                              PlayerReports::GetGrowth(player) != PlayerReports::Growth::ToCome;
+    if (player._squadStatus != SquadStatus::Surplus && !isFullyGrown)
         return kByStatus[static_cast<int>(player._squadStatus)];
     if (player.IsRetiring())
         return "ApproachRetiring";
