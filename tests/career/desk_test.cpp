@@ -134,6 +134,27 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
     EXPECT_FALSE(advisesStyle()) << "the players' taste";
 }
 
+TEST_F(Desk, TheBestSquadOfAnEvenLeagueIsNotToldToCatchUp)
+{
+    using enum ClubHealth::HintType;
+    League league(CompetitionID::EnglandLeague1, "League", "L", Country::England, 1, 4, 1, 0, CompetitionID::None,
+                  League::PlayoffType::None, false, false);
+    for (int id = 1; id <= 4; ++id)
+    {
+        Club& each = AddClub(id);
+        each._clubRating = id == 1 ? 72 : 70;
+        each._currentLeague = &league;
+        league._teams.push_back(&each);
+    }
+    for (const int id : {1, 2})
+    {
+        GiveUser(*league._teams[id - 1], UserRole::Manager);
+        ASSERT_EQ(ClubHealth::GetHealth(SquadRating), ClubHealth::Health::Okay);
+        EXPECT_EQ(ClubHealth::GetHealthText(SquadRating, ClubHealth::Health::Okay),
+                  engine::Terms::Get(id == 1 ? "TipsSquadRatingBest" : "TipsSquadRatingOkay"));
+    }
+}
+
 TEST_F(Desk, AMatchAsksForMoreSharpnessThanAManNeeds)
 {
     using Item = MatchReadiness::MatchPrepItem;

@@ -213,6 +213,14 @@ const HintRow* RowOf(HintType type)
     return row == std::end(kHints) ? nullptr : row;
 }
 
+/// Among equals the best squad, too, is only a little above the average.
+bool IsBestOfItsLeague(Club& club)
+{
+    return club._currentLeague && std::ranges::none_of(club._currentLeague->_teams, [&](Club* rival) {
+               return rival->GetClubRating() > club.GetClubRating();
+           });
+}
+
 /// What the holidays take and pre-season brings back: the advice of the season would be none. None for other sides.
 const char* AdviceInSummer(HintType type)
 {
@@ -272,6 +280,8 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
     if (hintType == HintType::SquadMorale && health != Health::Good && IsFootballRole(User().userRole) &&
         User().trainingIntensity == kVeryIntenseTraining && !ArePlayersOnHoliday())
         return engine::Terms::Get("TipsSquadMoraleTraining");
+    if (hintType == HintType::SquadRating && health == Health::Okay && MyClub() && IsBestOfItsLeague(*MyClub()))
+        return engine::Terms::Get("TipsSquadRatingBest");
     const HintRow* row = RowOf(hintType);
     if (!row)
         return "";
