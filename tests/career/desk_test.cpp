@@ -137,7 +137,7 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
 TEST_F(Desk, TheBestSquadOfAnEvenLeagueIsNotToldToCatchUp)
 {
     using enum ClubHealth::HintType;
-    League league(CompetitionID::EnglandLeague1, "League", "L", Country::England, 1, 4, 1, 0, CompetitionID::None,
+    League league(CompetitionID::EnglandLeague1, "League", "L", Country::Cuba, 1, 0, 1, 0, CompetitionID::None,
                   League::PlayoffType::None, false, false);
     for (int id = 1; id <= 4; ++id)
     {
