@@ -126,6 +126,10 @@ TEST_F(Buying, MoneyInOffersThatWaitForAnAnswerIsNamedBeforeItIsSpentTwice)
     EXPECT_EQ(talks.Caution().term, "TalksOpenOffers");
     LeaveFunds(static_cast<int>(talks.GetLikelyCost().Total() + 2 * waiting));
     EXPECT_EQ(talks.Caution().term, "");
+
+    talks.offer.amount = Share(0.6f);
+    LeaveFunds(static_cast<int>(talks.GetLikelyCost().Total() + waiting / 2));
+    EXPECT_EQ(talks.Caution().term, "TalksMayInsult") << "which would cost him the player";
 }
 
 TEST_F(Buying, TheBoardsMoneyLimitsAllButAChairman)

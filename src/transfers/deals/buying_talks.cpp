@@ -180,10 +180,10 @@ Sentence BuyingTalks::Caution() const
     const SigningCost cost = GetLikelyCost();
     if (cost.IsBeyondBoard())
         return {"TalksContractBeyondBudget"};
+    if (isAdjustable && MayInsult()) // it costs the player, other offers may come to nothing
+        return {IsOverBudget(cost) ? "TalksInsultOverBudget" : "TalksMayInsult"};
     if (const Sentence others = CautionOfOpenOffers(cost, &player); !others.term.empty())
         return others;
-    if (isAdjustable && MayInsult())
-        return {IsOverBudget(cost) ? "TalksInsultOverBudget" : "TalksMayInsult"};
     if (const Sentence money = CautionOfCost(cost); !money.term.empty())
         return money;
     const bool isLastToday = currentState == TransferOfferState::makeInitialOffer &&
