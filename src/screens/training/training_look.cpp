@@ -87,7 +87,9 @@ void TrainingLook::ShowSign(View sign, DiarySession session)
 SessionEffect TrainingLook::EffectOf(DiarySession session, bool trainingReplacingDayOff)
 {
     SessionEffect effect = DiaryManager::GetSessionEffect(session, trainingReplacingDayOff);
-    if (const auto area = DiaryManager::AreaOf(session); area && !Drills::CountsInMatches(*area))
+    constexpr float kLearnt = 100;
+    if (const auto area = DiaryManager::AreaOf(session);
+        area && (!Drills::CountsInMatches(*area) || LearntOf(session) >= kLearnt))
         effect.tactical = 0;
     return effect;
 }
