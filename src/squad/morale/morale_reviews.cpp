@@ -133,9 +133,9 @@ std::vector<TrustPoint> BoardsPoints(const Review& now)
     const float staff = now.club._staffController->GetWeightedStaffRating() - now.club.GetClubRating();
     return {{"HintYourRating", now.usersName},
             {"HubFacilities", now.facilities},
-            {"HintSquadRating", now.squad},
+            {"BoardSquadAgainstTarget", now.squad},
             {"BoardLeaguePosition", now.table},
-            {"HintManagerRating", now.managersClass},
+            {"BoardManagerAgainstSquad", now.managersClass},
             {"BoardWageBudget", now.thrift},
             {"BoardStaffAgainstSquad", staff * staffRatingMultiplier},
             {"Finances", HasHiredManager() ? (now.accounts.GetFinancialConfidence() - 75) / 100.0f : 0}};
@@ -153,16 +153,16 @@ std::vector<TrustPoint> FansPointsForClub(const Review& now)
 {
     return {{"HintYourRating", now.usersName},
             {"HubFacilities", now.facilities},
-            {"HintSquadRating", now.squad},
+            {"BoardSquadAgainstTarget", now.squad},
             {"Finances", now.wealth}};
 }
 
 std::vector<TrustPoint> FansPointsForFootball(const Review& now)
 {
     return {{"BoardLeaguePosition", now.table},
-            {"HintManagerRating", now.managersClass},
+            {"BoardManagerAgainstSquad", now.managersClass},
             {"JobsPlayingStyle", now.SuitsManager(static_cast<PlayStyle>(now.club._playingStyle))},
-            {"HintSquadRating", now.squad}};
+            {"BoardSquadAgainstTarget", now.squad}};
 }
 
 /// The football is laid at the door of whoever picks the side, the state of the club at the user's.
@@ -189,9 +189,12 @@ void ReviewConfidence(const Review& now)
 }
 
 constexpr std::pair<std::string_view, FanConcerns> kComplaints[] = {
-    {"HubFacilities", FanConcerns::stadium},        {"HubFacilities", FanConcerns::academy},
-    {"HubFacilities", FanConcerns::trainingGround}, {"Finances", FanConcerns::finances},
-    {"HintManagerRating", FanConcerns::manager},    {"BoardLeaguePosition", FanConcerns::position},
+    {"HubFacilities", FanConcerns::stadium},
+    {"HubFacilities", FanConcerns::academy},
+    {"HubFacilities", FanConcerns::trainingGround},
+    {"Finances", FanConcerns::finances},
+    {"BoardManagerAgainstSquad", FanConcerns::manager},
+    {"BoardLeaguePosition", FanConcerns::position},
 };
 
 /// Nobody is told that his name earns him trust when his health check calls it poor for the club, nor that something
