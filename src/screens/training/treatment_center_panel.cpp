@@ -65,9 +65,11 @@ void TreatmentCenterPanel::RefreshPanel()
     const auto tired =
         std::ranges::count(_plan.rows, TreatmentBenefit::Fitness, &PlayerTreatmentInfo::treatmentBenefit);
     const bool restHelpsMost = hasTime && 2 * tired > std::ssize(_plan.rows); // it doesn't cheer or sharpen anybody
-    screen["advice"].Term(restHelpsMost       ? "MedicalRestWillDo"
-                          : HasHiredManager() ? "MedicalManagerPicks"
-                                              : "MedicalTreatmentsInfo");
+    screen["advice"]
+        .Mark("rest", restHelpsMost)
+        .Term(restHelpsMost       ? "MedicalRestWillDo"
+              : HasHiredManager() ? "MedicalManagerPicks"
+                                  : "MedicalTreatmentsInfo");
     ShowTreatments();
 }
 
