@@ -108,13 +108,9 @@ Health OfDressingRoom(Club& club)
     return Verdict(rating >= 65, rating >= 50);
 }
 
-/// Of the fifteen lowest rated, who play least.
 Health OfSharpness(Club& club)
 {
-    std::vector<Player*> players = club._squadController->_allPlayers;
-    std::ranges::stable_sort(players, {}, &Player::GetRoundedOverallRating);
-    players.resize(std::min<std::size_t>(players.size(), 15));
-    const float sharpness = MeanOf(players, &Player::_matchSharpness);
+    const float sharpness = SharpnessOfFringe(club);
     return Verdict(sharpness > 90, sharpness >= kMatchSharp);
 }
 

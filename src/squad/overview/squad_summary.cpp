@@ -109,6 +109,7 @@ SquadSummary::SquadSummary(const Club& club, SquadList part)
     float eleven = 0;
     depthRating = engine::Truncate(squad.GetSquadDepthRating(eleven));
     best11Rating = engine::Truncate(eleven);
+    fringeSharpness = SharpnessOfFringe(club);
     areKeyPlayersFresh = AreFresh(squad.GetFirstStringPlayers());
 
     loanedOut = squad.GetNumLoanedPlayers();
@@ -138,6 +139,18 @@ SquadSummary::SquadSummary(const Club& club, SquadList part)
         *sum /= static_cast<float>(heads);
 }
 
+float SharpnessOfFringe(const Club& club)
+{
+    constexpr std::size_t kFringe = 15;
+    std::vector<Player*> players = club._squadController->_allPlayers;
+    std::ranges::stable_sort(players, {}, &Player::GetRoundedOverallRating);
+    players.resize(std::min(players.size(), kFringe));
+    float sum = 0;
+    for (const Player* player : players)
+        sum += player->_matchSharpness;
+    return players.empty() ? 0 : sum / static_cast<float>(players.size());
+}
+
 /// Cover is good above 96 % of the first eleven, and will do above 92 %.
 const char* SquadSummary::DepthVerdict() const
 {
@@ -155,11 +168,11 @@ const char* SquadSummary::FitnessVerdict() const
 
 const char* SquadSummary::SharpnessVerdict() const
 {
-    if (sharpness > 90)
+    if (fringeSharpness > 90)
         return "SquadSharpExc";
     if (IsSharpnessGoneInSummer())
         return "SquadSharpnessInSummer";
-    return sharpness >= kMatchSharp ? "SquadSharpGood" : "SquadSharpImp";
+    return fringeSharpness >= kMatchSharp ? "SquadSharpGood" : "SquadSharpImp";
 }
 
 std::map<PlayerRole, int> PlacesWithoutCover(const Club& club)

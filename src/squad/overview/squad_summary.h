@@ -33,6 +33,7 @@ struct SquadSummary
     std::int64_t value = 0, wages = 0, averageWage = 0;
     int averageAge = 0;
     float morale = 0, fitness = 0, sharpness = 0;
+    float fringeSharpness = 0; // of the whole squad's
     int loanedOut = 0;
     int best11Rating = 0, depthRating = 0;
 
@@ -48,6 +49,8 @@ struct SquadSummary
     const char* SharpnessVerdict() const;
 };
 
+/// Of the fifteen lowest rated, who play least.
+float SharpnessOfFringe(const Club& club);
 /// How many places of the manager's formation have nobody behind them, by role; below 0 somebody is to spare.
 std::map<PlayerRole, int> PlacesWithoutCover(const Club& club);
 /// What is said of the players behind the first eleven, by the verdict's key.
