@@ -102,7 +102,7 @@ TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)
 TEST_F(PlayerProfileScreen, SeesAFutureOnlyInAYoungsterWhoStillGrows)
 {
     Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");
-    Player& youngster = Sample::OwnPlayer();
+    Player& youngster = *PlayersWho([](Player& he) { return he.GetClub() == MyClub() && he.GetAge() < 25; }).front();
     youngster._squadStatus = SquadStatus::Prospects;
     for (const auto& [growth, thoughts] : {std::pair(0.5f, "see"), std::pair(1.0f, "miss")})
     {
