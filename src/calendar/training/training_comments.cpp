@@ -21,8 +21,7 @@ static bool IsCaptainsComment(TickerTapePanelType comment)
 
 SessionEffect UserTraining::GetTotals() const
 {
-    const std::span everybodys = std::span(slots).first(slots.empty() ? 0 : SpecialistSlot());
-    return DiaryManager::GetEffectOfDay(everybodys, trainingReplacingDayOff);
+    return DiaryManager::GetEffectOfDay(SlotsForAll(), trainingReplacingDayOff);
 }
 
 std::vector<TickerTapePanelType> UserTraining::GetComments(int daysToNextMatch) const

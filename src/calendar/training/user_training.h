@@ -3,6 +3,10 @@
 #include "calendar/training/session_pick.h"
 #include "messages/ticker_tape_panel_type.h"
 
+#include <algorithm>
+#include <span>
+#include <vector>
+
 /// A day's training that the user takes himself, in place of what the diary had for it.
 class UserTraining
 {
@@ -38,10 +42,12 @@ public:
     static UserTraining OfToday();
 
     int SpecialistSlot() const { return static_cast<int>(slots.size()) - 1; }
+    /// Without the specialist's lesson, which is for two.
+    std::span<const TrainingSlot> SlotsForAll() const { return std::span(slots).first(std::max(SpecialistSlot(), 0)); }
     std::vector<DiarySession> CreateSessionOptions(int slot) const;
     void OnChangeSession(int slot, DiarySession newSession);
     SessionPick GetPick(int slot) const;
-    /// What everybody gets from the day. The specialist's lesson is for two.
+    /// What everybody gets from the day.
     SessionEffect GetTotals() const;
     int GetCost() const;
     bool CanStart() const;

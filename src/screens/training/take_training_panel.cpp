@@ -114,10 +114,7 @@ void TakeTrainingPanel::UpdateTrainingEffects()
     for (const char* host : {"planHost", "runHost", "reportHost"})
         TrainingLook::ShowHost(screen[host], StaffType::HeadCoach);
 
-    SessionEffect total = _day.GetTotals();
-    total.tactical = 0;
-    for (const TrainingSlot& slot : std::span(_day.slots).first(_day.SpecialistSlot()))
-        total.tactical += TrainingLook::EffectOf(slot.session, _day.trainingReplacingDayOff).tactical;
+    const SessionEffect total = TrainingLook::EffectOfDay(_day.SlotsForAll(), _day.trainingReplacingDayOff);
     const char* strain = total.intensity > kHard ? "bad" : total.intensity > kTiring ? "warn" : "good";
     screen["load"].Value(std::abs(total.intensity), kFullBar).Text(TrainingLook::Signed(-total.intensity));
     screen["load"]["bar"].Style(strain);

@@ -94,6 +94,14 @@ SessionEffect TrainingLook::EffectOf(DiarySession session, bool trainingReplacin
     return effect;
 }
 
+SessionEffect TrainingLook::EffectOfDay(std::span<const TrainingSlot> slots, bool trainingReplacingDayOff)
+{
+    SessionEffect sum;
+    for (const TrainingSlot& slot : slots)
+        sum += EffectOf(slot.session, trainingReplacingDayOff);
+    return sum;
+}
+
 void TrainingLook::ShowEffects(View effects, const SessionEffect& effect, bool ofWholeDay)
 {
     const float tiring = ofWholeDay ? 5 : 3;
@@ -183,10 +191,7 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
         if (bindSlot)
             bindSlot(row, index);
     });
-    SessionEffect whole;
-    for (const TrainingSlot& slot : slots)
-        whole += EffectOf(slot.session);
-    ShowEffects(card["effects"], whole, true);
+    ShowEffects(card["effects"], EffectOfDay(slots), true);
 }
 
 void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<void()>& changed)

@@ -256,9 +256,10 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
     if (!CheckSpending(role))
         return;
     Staff* manager = ObjectingManager(candidate);
+    // His agent says that he'll forget by tomorrow. Whose terms were put is out of reach for longer, and hears that.
+    const bool hasHeardTerms = candidate.GetClub() && StateOfOurBid(candidate) == StaffTransferState::wagesProposed;
     const bool isAgentCross = !StaffController::IsSupportRole(role) && Utils::HasAgentLostConfidenceInYou(&candidate) &&
-                              !Desk::IsPaidFor(candidate) &&
-                              !(candidate.GetClub() && StateOfOurBid(candidate) == StaffTransferState::wagesProposed);
+                              !Desk::IsPaidFor(candidate) && !hasHeardTerms;
     if (!HasVacancyFor(candidate))
         Desk::ClubSays("NoRolesAvailable");
     else if (RolesOnOffer(candidate).empty())

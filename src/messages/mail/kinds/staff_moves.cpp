@@ -145,7 +145,8 @@ constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffsFullName};
 // clang-format off
 constexpr Rows kStaffMoves = {
     Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(PostWithin)
-        .Adds(LastDayToFillPost).Shows(Card::Applicants).When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).WaitsForDeed(),
+        .Adds(LastDayToFillPost).Shows(Card::Applicants)
+        .When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).With(StaffName, PostWithin)
         .Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName).Adds(CostOfAppointment),
