@@ -276,15 +276,17 @@ TEST_F(FromProfile, HisAgentTalksAboutANewContractInTheLastMonthsOfAPlayerWhoPla
     EXPECT_EQ(renew(), Words("ThanksForInterestFewYearsLeft"));
     EndContract(own, 2027);
     own._seasonStatsHistorical._matchesPlayed = 12;
-    const std::string wantsToPlay = Words("ThanksforInterestwillreviewgametime");
-    EXPECT_EQ(renew(), Utils::StringFormat(wantsToPlay, "2 March"));
+    const std::string playedLittle = Words("RenewalPlayedLittleLastSeason");
+    EXPECT_EQ(renew(), Utils::StringFormat(playedLittle, "2 March"));
     const Date today = DateManager::gameDate;
+    DateManager::SetDate(Date(2026, 9, 1));
+    EXPECT_EQ(renew(), Utils::StringFormat(Words("ThanksforInterestwillreviewgametime"), "2 March"));
     own._seasonStats._matchesPlayed = own._seasonStats._matchesAvailableForSelection = 30;
     DateManager::SetDate(Date(2027, 6, 1));
     EXPECT_EQ(renew(), "terms") << "what he played until May isn't last season's yet";
     DateManager::SetDate(today);
     own._overall = 80; // the better decide earlier
-    EXPECT_EQ(renew(), Utils::StringFormat(wantsToPlay, "30 January"));
+    EXPECT_EQ(renew(), Utils::StringFormat(playedLittle, "30 January"));
     own._seasonStatsHistorical._matchesPlayed = 30;
     EXPECT_EQ(renew(), "terms");
     own._morale = 49;

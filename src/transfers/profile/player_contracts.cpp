@@ -65,9 +65,11 @@ engine::Date LastDayToAskAgain(const Player& player)
 
 void AskForMoreFootball(Player& player)
 {
-    TickerTapeList::ShowWarning(Utils::GetAgent(&player),
-                                Utils::StringFormat(engine::Terms::Get("ThanksforInterestwillreviewgametime"),
-                                                    Utils::ToDateString(LastDayToAskAgain(player), "d MMMM")));
+    const char* const answer =
+        DoesLastSeasonCount() ? "RenewalPlayedLittleLastSeason" : "ThanksforInterestwillreviewgametime";
+    TickerTapeList::ShowWarning(
+        Utils::GetAgent(&player),
+        Utils::StringFormat(engine::Terms::Get(answer), Utils::ToDateString(LastDayToAskAgain(player), "d MMMM")));
 }
 
 /// True, once his agent has said why, when one of the user's players won't talk about a new contract.

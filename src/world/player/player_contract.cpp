@@ -101,11 +101,16 @@ ContractStatus Player::GetContractStatus() const
     return PreContractManager::DoesPlayerHavePreeContractAgreement(_pID) ? PreContractAgreed : WontRenew;
 }
 
+bool DoesLastSeasonCount()
+{
+    const Date today = DateManager::gameDate;
+    return today > Date(today.Year(), June, kSeasonChangeDay) && today.Month() <= August;
+}
+
 float ShareOfMatches(const Player& player)
 {
     constexpr float kMatchesOfASeason = 40;
-    const Date today = DateManager::gameDate;
-    if (today > Date(today.Year(), June, kSeasonChangeDay) && today.Month() <= August)
+    if (DoesLastSeasonCount())
         return player._seasonStatsHistorical._matchesPlayed / kMatchesOfASeason;
     const int available = player._seasonStats._matchesAvailableForSelection;
     return available ? static_cast<float>(player._seasonStats._matchesPlayed) / static_cast<float>(available) : 0;

@@ -6,5 +6,7 @@ class Player;
 enum class AgainstRenewal { Nothing, HasDecidedToLeave, NoManager, Unhappy, TooGoodForTheClub };
 AgainstRenewal WhatKeepsFromRenewing(const Player& player);
 
-/// The share of the matches open to him in which he was used. In the summer last season counts.
+/// Until September the matches of last season count, then those of this one.
+bool DoesLastSeasonCount();
+/// The share of the matches open to him in which he was used.
 float ShareOfMatches(const Player& player);
