@@ -150,8 +150,8 @@ void ManagerAdvice_Panel::UpdateHeader(Club& club)
     screen["teamRating"].Value(engine::Truncate(firstString));
     screen["dressingRoom"].Text(squad.GetDressingRoomRatingString());
     screen["squadMorale"].Value(squad.GetSquadMorale());
-    screen["condition"].Bars(
-        {{"Fitness", squad.GetAverageSquadCondition()}, {"Sharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
+    screen["condition"].Bars({{"AdviceSquadFitness", squad.GetAverageSquadCondition()},
+                              {"Sharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
 }
 
 void ManagerAdvice_Panel::ShowOwnSquad(Club& club)
