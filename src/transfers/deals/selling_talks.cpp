@@ -223,7 +223,7 @@ void SellingTalks::SetState(TransferOfferState state)
         Offer("Reject", "Accept");
         return Say({{"TransferUltimatum", {engine::SpokenMoney(GetActualOffer())}}});
     case withdraw:
-        return Say({{"E_TransferOfferWithdrawn", {name, engine::SpokenMoney(lastOfferAmount)}}});
+        return Say({{"E_TransferOfferWithdrawn", {name}}});
     case feeAgreed:
         return Say({{"TransferAgreed", {engine::SpokenMoney(GetActualOffer()), name}}});
     case requestFeeAgreed:
