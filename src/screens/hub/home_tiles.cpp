@@ -83,7 +83,7 @@ void RefreshSquad(View tile, Club& club)
     const bool isAnyInjured = std::ranges::any_of(squad.GetFirstStringPlayers(), &Player::IsInjured);
     tile["condition"].Bars(
         {{isAnyInjured ? "HubFitnessWithInjured" : "HubRegularsFitness", std::ceil(squad.GetSquadFitness())},
-         {"HubSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
+         {"AdviceSquadSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
     tile["morale"].Value(squad.GetAverageSquadMorale());
     tile["moraleTrend"].Value(MoodTrend::Of(club));
     tile["dressingRoom"].Text(squad.GetDressingRoomRatingString());

@@ -151,7 +151,7 @@ void ManagerAdvice_Panel::UpdateHeader(Club& club)
     screen["dressingRoom"].Text(squad.GetDressingRoomRatingString());
     screen["squadMorale"].Value(squad.GetSquadMorale());
     screen["condition"].Bars({{"AdviceSquadFitness", squad.GetAverageSquadCondition()},
-                              {"Sharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
+                              {"AdviceSquadSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
 }
 
 void ManagerAdvice_Panel::ShowOwnSquad(Club& club)
