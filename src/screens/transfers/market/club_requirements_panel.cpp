@@ -60,7 +60,7 @@ void ClubRequirementsPanel::SetUpList(const SearchRequirementMatch& match)
     Club* club = _chosen->_requestee;
     MarketViews::ShowOtherClub(screen["buyer"], club);
     screen["wish"].Facts({{"WantedLookingFor", BriefWords::Of(_chosen->_position)},
-                          {"LoanHisRole", engine::Terms::Get("MarketKeyPlayer")},
+                          {"LoanHisRole", engine::Terms::Get("First_String")},
                           {"WantedBudget", BudgetOf(*club)}});
     screen["least"].Value(ClubRequirements::GetClampedMinRating(*_chosen));
     screen["players"].Rows(match.players, [this, club](View row, Player* player) {
