@@ -83,6 +83,6 @@ TEST_F(OwnStaffScreens, WhoSignsAtAPressSaysFirstWhomThatDisappoints)
     {
         candidate._rating = rating;
         Show::StaffProfile(&candidate);
-        Play("until #quickHire\n" + std::string(sees) + " He's below our level\n back\n flawless");
+        Play("until #quickHire\n" + std::string(sees) + " He's rated below the average\n back\n flawless");
     }
 }
