@@ -99,17 +99,26 @@ TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)
     }
 }
 
-TEST_F(PlayerProfileScreen, SeesAFutureOnlyInAYoungsterWhoStillGrows)
+TEST_F(PlayerProfileScreen, SeesAFutureOnlyInAYoungsterWhoStillGrowsAndIsntNeededNow)
 {
     Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");
-    Player& youngster = *PlayersWho([](Player& he) { return he.GetClub() == MyClub() && he.GetAge() < 25; }).front();
-    youngster._squadStatus = SquadStatus::Prospects;
-    for (const auto& [growth, thoughts] : {std::pair(0.5f, "see"), std::pair(1.0f, "miss")})
-    {
-        youngster._cumulativeGrowth = growth;
-        Show::PlayerProfile(&youngster);
-        Play(std::string("wait 0.5\n see Role in the squad\n ") + thoughts + " One for the future\n back");
-    }
+    const auto youngster = [](bool isNeeded) {
+        const std::vector<Player*> needed = SquadAdvice(*MyClub())._wantedPlayers;
+        Player& found = *PlayersWho([&](Player& he) {
+                             return he.GetClub() == MyClub() && he.GetAge() < 25 &&
+                                    (std::ranges::count(needed, &he) > 0) == isNeeded;
+                         }).front();
+        found._squadStatus = SquadStatus::Prospects;
+        return &found;
+    };
+    const auto see = [this](Player* player, float growth, const std::string& thoughts) {
+        player->_cumulativeGrowth = growth;
+        Show::PlayerProfile(player);
+        Play("wait 0.5\n see Role in the squad\n " + thoughts + "\n back");
+    };
+    see(youngster(false), 0.5f, "see One for the future");
+    see(youngster(false), 1, "miss One for the future");
+    see(youngster(true), 0.5f, "see Good cover");
 }
 
 TEST_F(PlayerProfileScreen, WagesThatItHidesAreNotOnARivalsCardsEither)

@@ -176,19 +176,20 @@ const Staff* WhoseFormationLacksHim(const Player& player)
     return hasNoPlace && !IsWanted(player) ? manager : nullptr;
 }
 
-/// Nobody can be moved on who is about to retire, or who is wanted, and a prospect who has stopped growing is none.
+/// What "Team and tactics" says of him goes before his role. A prospect who has stopped growing is none.
 const char* ManagersThoughts(const Player& player)
 {
-    constexpr const char* kByStatus[] = {"ManagersThoughtsNone",      "ManagersThoughtsFirstString",
-                                         "ManagersThoughtsReserves",  "ManagersThoughtsReserves",
-                                         "ManagersThoughtsProspects", "ManagersThoughtsSurplus"};
-    const bool isFullyGrown = player._squadStatus == SquadStatus::Prospects &&
-                              PlayerReports::GetGrowth(player) != PlayerReports::Growth::ToCome;
-    if (player._squadStatus != SquadStatus::Surplus && !isFullyGrown)
-        return kByStatus[static_cast<int>(player._squadStatus)];
+    using enum SquadStatus;
+    if (player._squadStatus == FirstString)
+        return "ManagersThoughtsFirstString";
     if (player.IsRetiring())
         return "ApproachRetiring";
-    return IsWanted(player) ? "ManagersThoughtsReserves" : "ManagersThoughtsSurplus";
+    if (IsWanted(player))
+        return "ManagersThoughtsReserves";
+    if (player._squadStatus == Prospects && PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome)
+        return "ManagersThoughtsProspects";
+    return player._squadStatus == Prospects || player._squadStatus == Surplus ? "ManagersThoughtsSurplus"
+                                                                              : "ManagersThoughtsNone";
 }
 }
 
