@@ -221,7 +221,7 @@ TEST_F(PaperRound, RemembersNoWinOfANewClubThatHasYetToWin)
             told.insert(FrontPage::Of({Headline::WinlessRun, 5}).subHeading);
         return told;
     };
-    const std::string lastWin = "Club 1 last won 5 matches ago, and the questions are getting louder";
+    const std::string lastWin = "Club 1 last won 5 matches ago, and another win is overdue";
     EXPECT_TRUE(toldOfRun().contains(lastWin));
     user->CustomClub = us._clubID;
     EXPECT_THAT(toldOfRun(), testing::ElementsAre("That makes 5 matches without a win for Club 1, and counting"));
