@@ -59,13 +59,14 @@ TEST_F(OwnStaffScreens, TheSportsScientistShowsTheFirstTeamPlayersOfWhomHeSpeaks
     SquadController& squad = *MyClub()->_squadController;
     for (Player* player : squad._allPlayers)
         player->_fitness = player->_matchSharpness = 100;
-    Play("tap #more\n tap #Staff\n tap Sports scientist\n see Everybody is fit\n see Everybody is sharp");
+    Play("tap #more\n tap #Staff\n tap Sports scientist\n miss #unfit/boost\n miss #rusty/boost\n see Nobody to worry "
+         "about");
     EXPECT_FALSE(squad.RequestPlayerBoostPreMatch());
 
     squad.GetFirstStringPlayers().front()->_fitness = 75;
     squad.GetSurplusAndReservePlayers().front()->_matchSharpness = 75;
     EXPECT_TRUE(squad.RequestPlayerBoostPreMatch());
-    Play("back\n tap Sports scientist\n see #unfit/boost\n see Everybody is sharp\n flawless");
+    Play("back\n tap Sports scientist\n see #unfit/boost\n see Nobody to worry about\n flawless");
 }
 
 TEST_F(OwnStaffScreens, WhoSignsAtAPressSaysFirstWhomThatDisappoints)
