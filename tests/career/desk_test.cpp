@@ -37,6 +37,9 @@ TEST_F(Desk, TheHealthCheckJudgesWhatTheUsersRoleIsAbout)
     for (int id = 1; id <= 16; ++id)
         AddPlayer(id, &club, PlayingPosition::CM, id == 1 ? 80 : 70)._matchSharpness = id == 1 ? 50 : 91;
     EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Good) << "the best player doesn't count";
+    EXPECT_EQ(ClubHealth::GetHealth(ManagerRating), Poor) << "there's none";
+    AddStaff(1, &club, StaffType::Manager, 90);
+    EXPECT_EQ(ClubHealth::GetHealth(ManagerRating), Good);
     for (int injured = 0; const auto health : {Good, Okay, Okay, Okay, Poor})
     {
         EXPECT_EQ(ClubHealth::GetHealth(Injuries), health) << injured;

@@ -33,8 +33,12 @@ Health AgainstSquad(Club& club, float rating, int good, int okay)
     return Verdict(rating > static_cast<float>(squad + good), rating > static_cast<float>(squad + okay));
 }
 
+bool HasNoManager(const Club& club) { return club._staffController->IsVacant(StaffType::Manager); }
+
 Health OfManagerRating(Club& club)
 {
+    if (HasNoManager(club))
+        return Health::Poor;
     const Staff* manager = club.GetStaffMember(StaffType::Manager);
     return manager ? AgainstSquad(club, static_cast<float>(manager->GetRating()), 3, -2) : Health::Okay;
 }
@@ -244,7 +248,7 @@ std::vector<HintType> ClubHealth::GetHintTypes()
                                    Atrractiveness,
                                    SquadDynamic,
                                    YourRating};
-    if (MyClub() && MyClub()->_staffController->IsVacant(StaffType::Manager))
+    if (MyClub() && HasNoManager(*MyClub()))
         std::erase(types, ManagerMorale); // a caretaker's doesn't matter
     std::ranges::stable_sort(types, {}, GetHealth);
     if (Club* club = MyClub())
@@ -276,6 +280,8 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
     if (hintType == HintType::SquadMorale && health != Health::Good && IsFootballRole(User().userRole) &&
         User().trainingIntensity == kVeryIntenseTraining && !ArePlayersOnHoliday())
         return engine::Terms::Get("TipsSquadMoraleTraining");
+    if (hintType == HintType::ManagerRating && MyClub() && HasNoManager(*MyClub()))
+        return engine::Terms::Get("TipsNoManager");
     if (hintType == HintType::SquadRating && health == Health::Okay && MyClub() && IsBestOfItsLeague(*MyClub()))
         return engine::Terms::Get("TipsSquadRatingBest");
     const HintRow* row = RowOf(hintType);
