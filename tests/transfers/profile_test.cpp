@@ -79,6 +79,7 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     EXPECT_EQ(Approach(), Words("AgentBusy"));
     Utils::ResetAllAgentsConfidenceInYou();
     EXPECT_EQ(Approach(), Words("ClubDoesNotHaveFunds"));
+    EXPECT_EQ(PlayerApproach::Standing(target).term, "ClubDoesNotHaveFunds");
     LeaveFunds(kPlentyOfMoney);
     EXPECT_EQ(Approach(), "offer");
 
@@ -203,7 +204,9 @@ TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)
     {
         LeaveFunds(worth / 100 * percent);
         user->paidToApproachPlayerStaff = -1;
-        Outcome(PlayerApproach::OnClickMakeApproach, *doubter);
+        const bool isRefusalForetold = PlayerApproach::Standing(*doubter).term == "ClubDoesNotHaveFunds";
+        EXPECT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, *doubter) == Words("ClubDoesNotHaveFunds"),
+                  isRefusalForetold);
         if (Said().panelType != Kind::DirectorPlayerNeedsPersuading)
             continue;
         ++asked;

@@ -160,12 +160,28 @@ bool WouldDirectorPersuade(const Player& player)
            engine::Truncate(room) >= Utils::RoundFigure(player.GetGenericPlayerValuation());
 }
 
-/// What the user should know before he begins: what the league forbids, who wants to be persuaded, and what a player
-/// without a club would cost. A coach isn't asked about the wage that his board offers.
+/// Board or bank won't hear of a bid. A coach's director may still haggle over a listed player.
+bool IsTooDear(const Player& player)
+{
+    if (IsCoach() && AnswerOf(player) == Response::Persuadable)
+        return !WouldDirectorPersuade(player);
+    if (!player.GetClub())
+        return false;
+    if (IsCoach())
+        return std::min(player.GetMinFeeThatTheClubWillAccept(false), HighestDirectorsFee(player)) > MostForAFee();
+    const int worth = player.GetGenericPlayerValuation();
+    return (User().userRole != UserRole::Chairman && MostForAFee() < worth) ||
+           !User().userMessageData.WillBankSanctionSpendingOnPlayers(worth);
+}
+
+/// What the user should know before he begins: what the league forbids, who is too dear or wants to be persuaded, and
+/// what a player without a club would cost. A coach isn't asked about the wage that his board offers.
 Sentence Prospect(Player& player)
 {
     if (const Sentence rule = LeagueRuleAgainst(player); !rule.term.empty())
         return rule;
+    if (IsTooDear(player))
+        return {"ClubDoesNotHaveFunds"};
     const bool isKeen = AnswerOf(player) == Response::Interested;
     if (isKeen && (IsCoach() || !player.GetClub()) && PlayerAuction::WillGoToAuction(player, false))
         return {player.GetClub() ? "DealFeeAuctionAhead" : "DealAuctionAhead"};
@@ -174,8 +190,6 @@ Sentence Prospect(Player& player)
     };
     if (IsCoach())
     {
-        if (!isKeen && !WouldDirectorPersuade(player))
-            return {};
         if (!player.GetClub())
             return cost("DealBoardsTerms");
         const auto most = LikelyCostOfContract(player).WithFee(HighestDirectorsFee(player));
@@ -353,12 +367,9 @@ void ApproachHimself(Player& player)
 
 void ApproachHisClub(Player& player)
 {
-    const int worth = player.GetGenericPlayerValuation();
-    const bool isTooDear = (User().userRole != UserRole::Chairman && MostForAFee() < worth) ||
-                           !User().userMessageData.WillBankSanctionSpendingOnPlayers(worth);
     if (HasHadTooManyBids(player))
         HearThatBidsAreClosed(player);
-    else if (isTooDear)
+    else if (IsTooDear(player))
         BoardSays("ClubDoesNotHaveFunds");
     else if (AnswerOf(player) == Response::NotInterested)
         HearThatHeWontCome(player);
