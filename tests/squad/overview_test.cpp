@@ -82,7 +82,7 @@ TEST_F(SquadOverview, PoorCoverIsNobodyTooFewMenOrWeakOnes)
     EXPECT_EQ(words(), engine::Terms::Get("SquadDepthNobody"));
     players.back()->_squadStatus = Reserves;
     players.back()->_overall = 99;
-    EXPECT_THAT(words(), testing::HasSubstr("too few"));
+    EXPECT_EQ(words(), engine::Terms::Get("SquadDepthFew"));
     players.back()->_overall = 10;
     EXPECT_EQ(words(), engine::Terms::Get("SquadDepth"));
     EXPECT_EQ(WordsOnDepth(club, "SquadDepthGood"), engine::Terms::Get("SquadDepthGood"));
