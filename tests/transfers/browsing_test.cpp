@@ -291,7 +291,12 @@ TEST_F(MarketPages, AClubThatIsOfferedAPlayerBidsBorrowsOrDeclines)
 
     theirs._financeController->_transferBudget = 0;
     senior._squadStatus = SquadStatus::FirstString; // not to be lent
-    EXPECT_EQ(answerFor(senior).panelType, TickerTapePanelType::OfferPlayerNo);
+    Player& doubter = AddForward(&mine, senior.GetAttractiveness(&theirs) + 1);
+    const TickerTapeEntry tooDear = answerFor(senior), notKeen = answerFor(doubter);
+    EXPECT_EQ(tooDear.panelType, TickerTapePanelType::OfferPlayerNo);
+    EXPECT_EQ(notKeen.panelType, TickerTapePanelType::OfferPlayerNo);
+    EXPECT_THAT(TickerTapeEntry::GetMessage(tooDear).value_or(""), testing::HasSubstr("money"));
+    EXPECT_THAT(TickerTapeEntry::GetMessage(notKeen).value_or(""), testing::HasSubstr("keen"));
     EXPECT_EQ(answerFor(prospect).panelType, TickerTapePanelType::OfferPlayerLoan);
     EXPECT_TRUE(user->DoesLoanOfferExistForPlayer(&theirs, &prospect));
 

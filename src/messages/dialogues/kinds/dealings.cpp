@@ -310,6 +310,14 @@ void BoardBidsForPlayer(Talk& talk)
     Dialogues::OnPlayerDataChange.Raise();
 }
 
+/// A club that was offered a player it needs: he isn't keen on it, or it hasn't got the money.
+const char* WhyTheyDecline(const Talk& talk)
+{
+    const bool isKeen = OurPlayer(talk.param1).GetApproachResponsForRole(&talk.SpeakingClub()) ==
+                        Player::ClubApproachResponse::Interested;
+    return isKeen ? "OfferPlayerTooDear" : nullptr;
+}
+
 /// The parameters are the man, his wage and his role.
 StaffTransferOffer OfferToStaff(const Talk& talk)
 {
@@ -430,7 +438,7 @@ constinit const Rows kDealings = {
     Row(StaffApproachDeclined, Who::OtherClub).With(AnyStaffName),
     Row(LoanApproachDeclined, Who::OtherClub).With(AnyPlayerName),
     Row(PlayerAuctionIntro, Who::OtherClub).Accept(GoToAuction),
-    Row(OfferPlayerNo, Who::OtherClub).With(OurPlayerName),
+    Row(OfferPlayerNo, Who::OtherClub).Text(WhyTheyDecline).With(OurPlayerName),
     Row(OfferPlayerYes, Who::OtherClub).Gladly().Says(WhatBuyerOffers).Accept(SellAtOnce),
     Row(OfferPlayerLoan, Who::OtherClub).With(OurPlayerName).Opens(Show::LoanOffers),
 
