@@ -7,6 +7,7 @@
 #include "squad/eleven.h"
 #include "squad/match_practice.h"
 #include "squad/overview/highest.h"
+#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "world/calendar_days.h"
@@ -186,8 +187,15 @@ std::map<PlayerRole, int> PlacesWithoutCover(const Club& club)
     return uncovered;
 }
 
+/// Whether “Team and tactics” shows an empty place, in the first eleven or behind it.
+static bool HasGap(Club& club)
+{
+    const SquadAdvice advice(club);
+    return !advice.reserveVacancies.empty() || std::ranges::count(advice._eleven, nullptr, &SquadAdvice::Card::_player);
+}
+
 /// Poor cover may be good men, of whom there are too few.
-std::string WordsOnDepth(const Club& club, std::string_view verdict)
+std::string WordsOnDepth(Club& club, std::string_view verdict)
 {
     constexpr float kDecent = 0.9f; // of the first eleven
     const SquadController& squad = *club._squadController;
@@ -196,9 +204,7 @@ std::string WordsOnDepth(const Club& club, std::string_view verdict)
         return engine::Terms::Get(verdict);
     if (cover.empty())
         return engine::Terms::Get("SquadDepthNobody");
-    const bool areTooFew =
-        std::ranges::any_of(PlacesWithoutCover(club), [](const auto& place) { return place.second > 0; });
     const bool areDecent = MeanOf(cover, &Player::GetRoundedOverallRating) >=
                            kDecent * MeanOf(squad.GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
-    return engine::Terms::Get(areTooFew && areDecent ? "SquadDepthFew" : "SquadDepth");
+    return engine::Terms::Get(!areDecent ? "SquadDepth" : HasGap(club) ? "SquadDepthFew" : "SquadDepthAverage");
 }

@@ -54,7 +54,7 @@ float SharpnessOfFringe(const Club& club);
 /// How many places of the manager's formation have nobody behind them, by role; below 0 somebody is to spare.
 std::map<PlayerRole, int> PlacesWithoutCover(const Club& club);
 /// What is said of the players behind the first eleven, by the verdict's key.
-std::string WordsOnDepth(const Club& club, std::string_view verdict);
+std::string WordsOnDepth(Club& club, std::string_view verdict);
 /// Who is first choice, cover or surplus at the user's club is settled anew, so that all pages about it agree, and
 /// about what its players are worth.
 void ReviewUsersSquad();
