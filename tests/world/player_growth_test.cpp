@@ -1,3 +1,4 @@
+#include "squad/development/player_boosts.h"
 #include "world/small_world.h"
 
 using enum PlayingPosition;
@@ -51,7 +52,10 @@ TEST_F(PlayerGrowth, APaidBoostNeverSlowsAnybodyDown)
         Player &usual = AddPlayer(1, nullptr, CM, 70, 21), &boosted = AddPlayer(2, nullptr, CM, 70, 21);
         user->userMessageData.playersGivenGrowthBoost = {boosted._pID};
         usual._cumulativeGrowth = boosted._cumulativeGrowth = growth;
-        EXPECT_GE(Month(boosted), Month(usual)) << growth;
+        const bool isNeedless = PlayerBoosts::GrowthHint(usual) == std::string("LiftGrowthNeedlessHint");
+        const float with = Month(boosted), without = Month(usual);
+        EXPECT_GE(with, without) << growth;
+        EXPECT_EQ(isNeedless, with == without) << "he is told before he pays";
     }
 }
 

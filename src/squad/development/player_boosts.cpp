@@ -135,6 +135,14 @@ void OnBoostGrowth(Player& player)
         TellUser(WhoDevelopsPlayers(*MyClub()), TickerTapePanelType::GrowthBoostConfirmed, player._pID);
 }
 
+/// Whoever is far behind his age catches up by himself, and faster than that.
+const char* GrowthHint(const Player& player)
+{
+    constexpr float kFarBehind = 1.1f; // as in Player::CatchUpFactor
+    const float usual = Player::GetExpectedGrowthPercent(player.GetGrowthMonth(), -1);
+    return usual > kFarBehind * player._cumulativeGrowth ? "LiftGrowthNeedlessHint" : "LiftGrowthHint";
+}
+
 Deed ShirtNumber(Player& player)
 {
     const int month = DateManager::gameDate.Month();

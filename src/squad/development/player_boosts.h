@@ -30,6 +30,7 @@ const char* PsychologyHint(const Player& player);
 /// Once in a career, for a youngster with a good way still to go.
 Deed Growth(Player& player);
 void OnBoostGrowth(Player& player);
+const char* GrowthHint(const Player& player);
 
 /// Numbers are given out from June until the summer window closes.
 Deed ShirtNumber(Player& player);

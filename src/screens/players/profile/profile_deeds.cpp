@@ -116,7 +116,7 @@ void PlayerInfo_Panel::UpdateButtons()
     screen["captainHint"].Show(screen["captain"].IsShown());
     if (screen["captain"].IsShown())
         screen["captainHint"].Text(PlayerBoosts::CaptaincyHint().Text());
-    screen["growthHint"].Show(screen["growthBoost"].IsShown());
+    screen["growthHint"].Show(screen["growthBoost"].IsShown()).Term(PlayerBoosts::GrowthHint(*_player));
     screen["psychologyHint"].Show(screen["psychology"].IsShown()).Term(PlayerBoosts::PsychologyHint(*_player));
     if (screen["list"].IsShown() && !TransferMarket::IsOpen()) // one reason serves both
         screen["list"].OffUnless(false, "");
