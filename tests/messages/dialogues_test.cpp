@@ -718,6 +718,8 @@ TEST_F(Office, TheBoardThreatensToSellOnlyWhenItWould)
         accounts._financialHealth = static_cast<std::int8_t>(health);
         EXPECT_EQ(Words(Raise(&Us(), Kind::OverBudgetAvailableFunds2)).find("we will") != std::string::npos,
                   accounts.ShouldForceSell());
+        EXPECT_EQ(Words(Raise(&Us(), Kind::OverBudgetAvailableFunds)).find("ourselves") != std::string::npos,
+                  accounts.ShouldForceSell());
         EXPECT_EQ(accounts.ShouldForceSell(), health == 5);
     }
 }

@@ -124,11 +124,21 @@ std::optional<Date> GetLastDayOverBudget()
     return isAhead && User().userRole != UserRole::Chairman ? std::optional(lastDay) : std::nullopt;
 }
 
+/// In good health a club can't overspend so much before the next season.
+bool MayBoardSellItself()
+{
+    constexpr int kGoodHealth = 2;
+    const FinanceController& accounts = *MyClub()->_financeController;
+    return accounts._financialHealth > kGoodHealth || accounts.ShouldForceSell();
+}
+
 Sentence CautionOfOverspending()
 {
-    const std::optional<Date> lastDay = GetLastDayOverBudget();
-    return lastDay ? Sentence{"TalksOverBudgetSummer", {Utils::ToDateString(*lastDay, "d MMMM")}}
-                   : Sentence{"TalksOverBudget"};
+    const bool mayBoardSell = MayBoardSellItself();
+    if (const std::optional<Date> lastDay = GetLastDayOverBudget())
+        return {mayBoardSell ? "TalksOverBudgetSummer" : "TalksOverBudgetTrust",
+                {Utils::ToDateString(*lastDay, "d MMMM")}};
+    return {mayBoardSell ? "TalksOverBudget" : "TalksOverBudgetSellFirst"};
 }
 
 Sentence CautionOfCost(const SigningCost& cost)

@@ -32,6 +32,8 @@ bool BreaksBoardsTarget(const SigningCost& cost);
 /// By when the summer's spending must be back within the budget, or the board trusts the user much less; none when it
 /// won't look any more.
 std::optional<Date> GetLastDayOverBudget();
+/// Whether overspending may come so far that the board sells a player over the user's head.
+bool MayBoardSellItself();
 /// What follows for those whose board lets them go over the budget.
 Sentence CautionOfOverspending();
 /// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else

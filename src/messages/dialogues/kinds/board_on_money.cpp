@@ -8,6 +8,7 @@
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
 #include "show/business.h"
+#include "transfers/deals/signing_forecast.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -139,6 +140,11 @@ void BuildWithCoins(Talk& talk)
     upgrade.PayWithCoins();
 }
 
+const char* HowOverspendingIsMended(const Talk&)
+{
+    return MayBoardSellItself() ? "OverBudgetAvailableFunds" : "OverBudgetSellOrCut";
+}
+
 /// It sells somebody only while it fears for the club's money.
 const char* WhatOverspendingLeadsTo(const Talk&)
 {
@@ -166,7 +172,7 @@ void PunishCheat(Talk& talk)
 constinit const Rows kBoardOnMoney = {
     Row(BoardFinancespoor, Who::Board).Text("Boardfinancespoor"),
     Row(BoardWageBudgetHigh, Who::Board).When(Never),
-    Row(OverBudgetAvailableFunds, Who::Board).Opens(Show::Budgets),
+    Row(OverBudgetAvailableFunds, Who::Board).Text(HowOverspendingIsMended).Opens(Show::Budgets),
     Row(OverBudgetAvailableFunds2, Who::Board).Crossly().Text(WhatOverspendingLeadsTo).Opens(Show::Finances),
     Row(BudgetReviewNewChanges, Who::Board),
     Row(KeyFinancialsExceeded, Who::Board).Gladly().With(Given),

@@ -83,7 +83,11 @@ void JudgeRedCard(Talk& talk)
 }
 
 DiaryEvent Treat(const Talk& talk) { return static_cast<DiaryEvent>(talk.param1); }
-Values NameOfTreat(const Talk& talk) { return {Within(DiaryManager::GetEventStr(Treat(talk)))}; }
+Values TreatAndClubsShare(const Talk& talk)
+{
+    return {Within(DiaryManager::GetEventStr(Treat(talk))),
+            MoneyText(DiaryManager::GetActivityCostToClub(Treat(talk), 0))};
+}
 DialoguePrice PriceOfTreat(const Talk& talk) { return {DiaryManager::GetActivityIAPCost(Treat(talk), 0, false)}; }
 
 /// The first on which it fits, this month or next.
@@ -179,7 +183,7 @@ constinit const Rows kPlayers = {
     Row(RedCardExplGoodBeh, Who::Player).Buttons("WarnPlayer", "FinePlayer", "ButtonOkay").Accept(JudgeRedCard),
     Row(RedCardExplBadBeh, Who::Player).Crossly().Buttons("WarnPlayer", "FinePlayer", "ButtonOkay")
         .Accept(JudgeRedCard),
-    Row(PlayerDemandsTreat, Who::Player).With(NameOfTreat).When(HasRoomForTreat).Buttons("AGREE").Costs(PriceOfTreat)
+    Row(PlayerDemandsTreat, Who::Player).With(TreatAndClubsShare).When(HasRoomForTreat).Buttons("AGREE").Costs(PriceOfTreat)
         .Accept(BookTreat).Decline(RefuseTreat),
     Row(PlayerWeirdDemands, Who::Player).Text("PlayerWeirdDemandstext").With(Given).Buttons("AGREE").Costs(PriceOfWhim)
         .Accept(IndulgeHim).Decline(RefuseWhim),

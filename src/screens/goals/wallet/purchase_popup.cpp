@@ -80,6 +80,7 @@ std::vector<View::Fact> ChangesOfCamp(DiaryEvent camp)
     if (const int most = DiaryManager::GetMoraleChange(camp); most > 0) // as far as they can be cheered up
         changes.push_back({"Morale", Sentence{"PurchaseUpTo", {"+" + std::to_string(most)}}.Text(), "good"});
     add("Behaviour", DiaryManager::GetBehaviourChange(camp));
+    changes.push_back({"DiaryCostToClub", Utils::GetFormattedCurrency(DiaryManager::GetActivityCostToClub(camp, 0))});
     return changes;
 }
 }
