@@ -118,6 +118,10 @@ TEST_F(FromProfile, AClubThatWontSellIsPaidToListenAndTheApproachGoesOnForThatPl
     Player& star = AddForward(&theirs, 70);
     star._squadStatus = SquadStatus::FirstString;
     user->AddDP(20);
+    LeaveFunds(-100'000'000);
+    EXPECT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, star), Words("ClubDoesNotHaveFunds"))
+        << "no points for a bid that nobody could make";
+    LeaveFunds(kPlentyOfMoney);
     ASSERT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, star), Words("PlayerNotForSale"));
     Agree();
     ASSERT_EQ(Said().panelType, Kind::SellPlayerPersuade);

@@ -161,10 +161,8 @@ bool WouldDirectorPersuade(const Player& player)
 }
 
 /// Board or bank won't hear of a bid. A coach's director may still haggle over a listed player.
-bool IsTooDear(const Player& player)
+bool IsFeeOutOfReach(const Player& player)
 {
-    if (IsCoach() && AnswerOf(player) == Response::Persuadable)
-        return !WouldDirectorPersuade(player);
     if (!player.GetClub())
         return false;
     if (IsCoach())
@@ -172,6 +170,12 @@ bool IsTooDear(const Player& player)
     const int worth = player.GetGenericPlayerValuation();
     return (User().userRole != UserRole::Chairman && MostForAFee() < worth) ||
            !User().userMessageData.WillBankSanctionSpendingOnPlayers(worth);
+}
+
+bool IsTooDear(const Player& player)
+{
+    return IsCoach() && AnswerOf(player) == Response::Persuadable ? !WouldDirectorPersuade(player)
+                                                                  : IsFeeOutOfReach(player);
 }
 
 /// What the user should know before he begins: what the league forbids, who is too dear or wants to be persuaded, and
@@ -266,6 +270,26 @@ bool HasHeardTerms(const Player& player)
     return player.GetClub() && TransferMarket::IsPlayerBidOpen(&player, bid) && bid == PlayerBidState::wagesProposed;
 }
 
+/// From his club's commercial manager; where there is none, his agent says it.
+void HearThatBidsAreClosed(Player& player)
+{
+    if (Staff* dealer = player.GetClub() ? player.GetClub()->GetStaffMember(StaffType::CommercialManager) : nullptr)
+        TickerTapeList::ShowWarning(dealer, engine::Terms::Get("NotAcceptingOffersForPlayerNow"));
+    else
+        AgentSays(player, "NotAcceptingOffersForPlayerNow");
+}
+
+/// His club is asked for a favour only while it may lead to a bid.
+void HearThatHeIsntForSale(Player& player)
+{
+    if (HasHadTooManyBids(player))
+        HearThatBidsAreClosed(player);
+    else if (IsFeeOutOfReach(player) && !TransferMarket::HasHadBidAccepted(&player))
+        BoardSays("ClubDoesNotHaveFunds");
+    else
+        TickerTapeList::ShowWarning(player.GetClub(), engine::Terms::Get("PlayerNotForSale"), &player);
+}
+
 /// An option to buy, or money paid to be heard, opens the doors of agent and club.
 bool IsDoorShut(Player& player)
 {
@@ -280,7 +304,7 @@ bool IsDoorShut(Player& player)
     else if (!hasKey && Utils::HasAgentLostConfidenceInYou(&player) && !HasHeardTerms(player))
         AgentSays(player, "AgentBusy");
     else if (!hasKey && GetClubResponseToApproach(&player, MyClub()) == Response::NotInterested)
-        TickerTapeList::ShowWarning(player.GetClub(), engine::Terms::Get("PlayerNotForSale"), &player);
+        HearThatHeIsntForSale(player);
     else
         return false;
     return true;
@@ -290,15 +314,6 @@ void HearThatHeWontCome(Player& player)
 {
     AgentSays(player, player.IsPlayerLoanableByClub(MyClub(), true) ? "PlayerInterestinLoanOnly"
                                                                     : "NoInterestInJoiningClubOfYourSize");
-}
-
-/// From his club's commercial manager; where there is none, his agent says it.
-void HearThatBidsAreClosed(Player& player)
-{
-    if (Staff* dealer = player.GetClub() ? player.GetClub()->GetStaffMember(StaffType::CommercialManager) : nullptr)
-        TickerTapeList::ShowWarning(dealer, engine::Terms::Get("NotAcceptingOffersForPlayerNow"));
-    else
-        AgentSays(player, "NotAcceptingOffersForPlayerNow");
 }
 
 int DirectorsWage(Player& player)

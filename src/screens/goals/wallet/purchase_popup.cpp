@@ -132,8 +132,9 @@ void PurchasePopup::Refresh(StoreManager::PurchaseID type)
               : InvestmentOf(type) ? "PurchaseCloseDeal"
                                    : "PurchaseStart")
         .Coins(_purchase._basePrice)
-        .OffUnless(StoreManager::IsOnSale(type),
-                   engine::Terms::Get(MyClub() ? "PurchaseNoMoreFans" : "PurchaseNoClub"));
+        .OffUnless(StoreManager::IsOnSale(type), engine::Terms::Get(!MyClub() ? "PurchaseNoClub"
+                                                                    : camp    ? "DiaryNoRoomToday"
+                                                                              : "PurchaseNoMoreFans"));
 }
 
 void PurchasePopup::PurchasePressed()
