@@ -128,6 +128,8 @@ std::optional<Date> GetLastDayOverBudget()
 bool MayBoardSellItself()
 {
     constexpr int kGoodHealth = 2;
+    if (!MyClub()) // letters outlast a job
+        return false;
     const FinanceController& accounts = *MyClub()->_financeController;
     return accounts._financialHealth > kGoodHealth || accounts.ShouldForceSell();
 }
