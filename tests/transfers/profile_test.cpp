@@ -130,6 +130,11 @@ TEST_F(FromProfile, AClubThatWontSellIsPaidToListenAndTheApproachGoesOnForThatPl
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, target), "");
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "offer");
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "");
+
+    user->paidToApproachPlayerStaff = target._pID;
+    EXPECT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, star), Words("PlayerNotForSale"));
+    TransferMarket::PlayerTransferBidAccepted(&star, 1'000'000);
+    EXPECT_NE(Outcome(PlayerApproach::OnClickMakeApproach, star), Words("PlayerNotForSale")) << "the fee is agreed";
 }
 
 TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePointsAreSpent)

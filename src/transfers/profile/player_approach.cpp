@@ -284,7 +284,7 @@ void HearThatHeIsntForSale(Player& player)
 {
     if (HasHadTooManyBids(player))
         HearThatBidsAreClosed(player);
-    else if (IsFeeOutOfReach(player) && !TransferMarket::HasHadBidAccepted(&player))
+    else if (IsFeeOutOfReach(player))
         BoardSays("ClubDoesNotHaveFunds");
     else
         TickerTapeList::ShowWarning(player.GetClub(), engine::Terms::Get("PlayerNotForSale"), &player);
@@ -303,7 +303,7 @@ bool IsDoorShut(Player& player)
         AgentSays(player, "CannotMoveClubs");
     else if (!hasKey && Utils::HasAgentLostConfidenceInYou(&player) && !HasHeardTerms(player))
         AgentSays(player, "AgentBusy");
-    else if (!hasKey && GetClubResponseToApproach(&player, MyClub()) == Response::NotInterested)
+    else if (!hasKey && IsKeptByHisClub(player))
         HearThatHeIsntForSale(player);
     else
         return false;
@@ -459,6 +459,12 @@ void OnClickMakeApproach(Player& player)
         ApproachHimself(player);
     else
         ApproachHisClub(player);
+}
+
+bool IsKeptByHisClub(Player& player)
+{
+    return !TransferMarket::HasHadBidAccepted(&player) &&
+           GetClubResponseToApproach(&player, MyClub()) == Response::NotInterested;
 }
 
 bool HasPaidToApproach(const Player& player) { return User().paidToApproachPlayerStaff == player._pID; }

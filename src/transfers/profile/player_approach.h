@@ -14,6 +14,8 @@ void OnClickMakeApproach(Player& player);
 /// Goes on where a refusal had stopped him, if the user has just paid to be heard about this player.
 void ResumePaidApproach(Player& player);
 bool HasPaidToApproach(const Player& player);
+/// His club won't hear of a bid unless it is done a favour. Once a fee is agreed, nobody asks it any more.
+bool IsKeptByHisClub(Player& player);
 /// Whether this window still leaves the user a way to somebody else's player, or he is on it already.
 bool CanStillBeSigned(const Player& player);
 /// How far the user has come with him: without a term, nowhere yet.

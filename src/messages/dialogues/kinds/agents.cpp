@@ -90,11 +90,12 @@ Values TermsOfHearing(const Talk& talk)
 }
 
 /// Unless it is paid for. Who has the user's terms, or has just found a club, listens to nobody.
-bool IsWaitingToListen(const Player& player)
+bool IsWaitingToListen(Player& player)
 {
     return !BelongsToUser(player) && !TransferMarket::IsPlayerWeighingTerms(&player) &&
            PlayerApproach::CanStillBeSigned(player) &&
-           player.GetApproachResponsForRole(&OurClub(), false) == Player::ClubApproachResponse::Persuadable;
+           (PlayerApproach::IsKeptByHisClub(player) ||
+            player.GetApproachResponsForRole(&OurClub(), false) == Player::ClubApproachResponse::Persuadable);
 }
 bool IsWaitingToListen(const Staff& staff)
 {
@@ -109,20 +110,29 @@ std::string WhoWouldStopListening(const Talk& talk)
     const int wonOver = User().paidToApproachPlayerStaff;
     if (wonOver == talk.param1 || wonOver == talk.param2)
         return {};
-    const Player* player = TickerTapeEntry::GetPlayer(wonOver);
+    Player* player = TickerTapeEntry::GetPlayer(wonOver);
     const Staff* staff = player ? nullptr : TickerTapeEntry::GetStaff(wonOver);
     return player && IsWaitingToListen(*player) ? SpokenName(*player)
            : staff && IsWaitingToListen(*staff) ? SpokenName(*staff)
                                                 : std::string();
 }
 
-std::string WhatAgentOffers(const Talk& talk)
+std::string WithWhatItCosts(const std::string& offer, const Talk& talk)
 {
-    const std::string offer = Utils::FormatSafely(engine::Terms::Get(WhatHearingBuys(talk)), TermsOfHearing(talk));
     const std::string other = WhoWouldStopListening(talk);
     return other.empty()
                ? offer
                : engine::Terms::Join(offer, Utils::StringFormat(engine::Terms::Get("PersuadeAgentInsteadOf"), other));
+}
+
+std::string WhatAgentOffers(const Talk& talk)
+{
+    return WithWhatItCosts(Utils::FormatSafely(engine::Terms::Get(WhatHearingBuys(talk)), TermsOfHearing(talk)), talk);
+}
+
+std::string WhatHisClubOffers(const Talk& talk)
+{
+    return WithWhatItCosts(engine::Terms::Get("SellPlayerPersuadeText"), talk);
 }
 
 /// The profile of the man goes on with the approach when it sees that it is paid for, before anybody else has his say.
@@ -193,8 +203,7 @@ void PersuadeForRole(Talk& talk)
 void PersuadePlayer(Talk& talk)
 {
     Player& player = AnyPlayer(talk.param1);
-    if (player._currentClub &&
-        GetClubResponseToApproach(&player, &OurClub()) == Player::ClubApproachResponse::NotInterested)
+    if (PlayerApproach::IsKeptByHisClub(player))
         Ask(player._currentClub, SellPlayerPersuade, "BtnNo", "BtnYes", talk.param1);
     else
         Ask(Utils::GetAgent(&player), AgentBribe, "BtnNo", "BtnYes", talk.param1);
@@ -300,7 +309,7 @@ constinit const Rows kAgents = {
         .Accept(BribeAgent),
     Row(DirectorPlayerNeedsPersuading, Who::Board).Says(WhatBoardWouldPersuade)
         .Costs(PriceOfHearing).Accept(LetBoardPersuade),
-    Row(SellPlayerPersuade, Who::OtherClub).Text("SellPlayerPersuadeText").When(IsAboutAnyPlayer).Buttons("PROCEED")
+    Row(SellPlayerPersuade, Who::OtherClub).Says(WhatHisClubOffers).When(IsAboutAnyPlayer).Buttons("PROCEED")
         .Costs(PriceOfSale).Accept(PayForPlayer),
     Row(PrecontractOffer, Who::Agent).With(PreContractTerms).Accept(SignPreContract),
 
