@@ -92,12 +92,8 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
     EXPECT_FALSE(JobProspects::At(other, false).canBuy);
     EXPECT_FALSE(JobProspects::At(English(1), false).canPersuade) << "he couldn't have the job anyway";
     EXPECT_TRUE(JobProspects::At(other, false).canPersuade);
-    user._directorsPoints = 1;
-    EXPECT_FALSE(JobApplication::OnPersuade(other));
     EXPECT_EQ(JobProspects::At(other, false).obstacle, Obstacle::ManagerInPost);
-    user.OverrideDPBalance(2);
-    EXPECT_TRUE(JobApplication::OnPersuade(other));
-    EXPECT_EQ(user.GetDPBalance(), 0);
+    other._staffController->Fire(other.GetStaffMember(StaffType::Manager), {});
     EXPECT_TRUE(JobProspects::At(other, false).CanApply());
     apply();
     EXPECT_EQ(interviews, 2);

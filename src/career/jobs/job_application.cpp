@@ -271,17 +271,3 @@ void JobApplication::AskAgentToPersuade(Club& club)
     AskAtOnce(agent, TickerTapePanelType::Jobpersuadeconfirm, "BtnNo", "BtnYes", club._clubID,
               StoreManager::GetPersuadeClubForManagementRoleCost(&club));
 }
-
-bool JobApplication::OnPersuade(Club& club)
-{
-    if (club._staffController->IsVacant(StaffType::Manager))
-        return true;
-    if (!User().SpendDP(StoreManager::GetPersuadeClubForManagementRoleCost(&club)))
-    {
-        Show::BuyCoins(CoinPopUpReason::NotEnoughDP);
-        return false;
-    }
-    Staff* manager = club.GetStaffMember(StaffType::Manager);
-    club._staffController->Fire(manager, {.retires = manager->RetirementRoll()});
-    return true;
-}

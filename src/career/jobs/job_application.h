@@ -67,6 +67,4 @@ void OnPurchaseClub(Club& club);
 void OnSellClub();
 /// His agent names the price of having the club's manager dismissed.
 void AskAgentToPersuade(Club& club);
-/// Pays that price at once. False when he can't.
-bool OnPersuade(Club& club);
 }

@@ -49,11 +49,7 @@ void ClubOverviewPanel::Bind(engine::Binder& layout)
     layout.On("Sell", JobApplication::OnSellClub);
     layout.On("Resign", UserRequests::Resign);
     layout.On("Licence", [this] { PanelManager::Get<InterviewPanel>()->StartBadgeDialog(club); });
-    layout.On("Persuade", [this] {
-        IgnoreDoubleTap(); // the button that applies takes its place
-        JobApplication::OnPersuade(*club);
-        RefreshPanel();
-    });
+    layout.On("Persuade", [this] { JobApplication::AskAgentToPersuade(*club); });
     BindWaysOut(layout);
 }
 
