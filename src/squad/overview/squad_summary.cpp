@@ -206,5 +206,5 @@ std::string WordsOnDepth(Club& club, std::string_view verdict)
         return engine::Terms::Get("SquadDepthNobody");
     const bool areDecent = MeanOf(cover, &Player::GetRoundedOverallRating) >=
                            kDecent * MeanOf(squad.GetFirstStringPlayers(), &Player::GetRoundedOverallRating);
-    return engine::Terms::Get(!areDecent ? "SquadDepth" : HasGap(club) ? "SquadDepthFew" : "SquadDepthAverage");
+    return engine::Terms::Get(!areDecent ? "SquadDepth" : HasGap(club) ? "SquadDepthFew" : "SquadDepthMore");
 }
