@@ -102,6 +102,12 @@ TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
     EXPECT_EQ(Approach(physio), "talks") << "there is one role that he can play";
     AddStaff(5, &club, StaffType::Physiotherapist);
     EXPECT_EQ(Approach(physio), Said("NoRolesAvailable"));
+
+    club._scoutingLevel = 1;
+    Staff& scout = AddStaff(6, nullptr, StaffType::HeadScout);
+    AddStaff(7, &club, StaffType::HeadScout);
+    EXPECT_THAT(Approach(scout), testing::HasSubstr("would have to leave first"))
+        << "no larger network has to be built for him";
 }
 
 TEST_F(StaffDesk, NobodyPaysToBeHeardByAManWhoWouldStillSayNo)

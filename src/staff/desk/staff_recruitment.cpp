@@ -8,6 +8,7 @@
 #include "squad/tactics/managers_demands.h"
 #include "staff/desk/desk_words.h"
 #include "staff/desk/own_staff.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
@@ -241,6 +242,15 @@ static bool CanBeWonOver(const Staff& candidate)
     });
 }
 
+/// Nobody is sent to build for a second-best post while the candidate's own is merely taken.
+static std::string WhoHoldsHisOnlyPost(const Staff& candidate)
+{
+    const std::vector<StaffType> roles = StaffRecruitment::RolesOnOffer(candidate);
+    const bool hasPost =
+        std::ranges::any_of(roles, [](StaffType role) { return StaffRecruitment::WhatRoleNeeds(role).empty(); });
+    return hasPost ? "" : StaffNotes::WhoIsInHisWay(candidate);
+}
+
 static void TurnDown(Staff& candidate)
 {
     using enum TickerTapePanelType;
@@ -264,6 +274,8 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
         Desk::ClubSays("NoRolesAvailable");
     else if (RolesOnOffer(candidate).empty())
         SayWhoHasOffer(candidate);
+    else if (const std::string holder = WhoHoldsHisOnlyPost(candidate); !holder.empty())
+        TickerTapeList::ShowWarning(MyClub(), holder);
     else if ((manager || isAgentCross) && !CanBeWonOver(candidate))
         TurnDown(candidate); // before the user pays to be heard
     else if (manager)
