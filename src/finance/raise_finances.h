@@ -59,6 +59,8 @@ public:
     // Investors, for everybody else.
     static bool IsTooLateForInvestments();
     static bool AreInvestmentsOpen();
+    /// Once the winter window has shut, this season's budgets buy nobody any more.
+    static bool IsTooLateToBuyWithIt();
     /// Nobody hands a fortune to a club that sits on one.
     static bool WouldBillionaireInvest(const Club& club);
 };

@@ -4,6 +4,8 @@
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
 #include "messages/ticker_tape_list.h"
+#include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -132,6 +134,8 @@ bool RaiseFinances::IsTooLateForInvestments()
     const Date today = DateManager::gameDate;
     return today >= Date(today.Year(), 5, 1) && today <= Date(today.Year(), 6, 8);
 }
+
+bool RaiseFinances::IsTooLateToBuyWithIt() { return DateManager::gameDate.Month() <= May && !TransferMarket::IsOpen(); }
 
 /// Nobody gives money to a club that has as much for transfers as its board would ever allow.
 bool RaiseFinances::AreInvestmentsOpen()

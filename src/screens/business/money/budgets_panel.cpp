@@ -135,7 +135,10 @@ void ShowBoost(View card, const Club& club)
     card["offer"].Term("BoostsAvailableFundsAmount",
                        Utils::StringFormat("{0} ({1})", Utils::GetFormattedCurrency(amount),
                                            engine::PerCent(BudgetBoost::GetBudgetMultipler(club))));
-    card["usesLeft"].Term("BudgetsBoostsLeft", BudgetBoost::UsesLeft());
+    if (wait == 0 && RaiseFinances::IsTooLateToBuyWithIt())
+        card["usesLeft"].Term("RaiseTooLateToBuy");
+    else
+        card["usesLeft"].Term("BudgetsBoostsLeft", BudgetBoost::UsesLeft());
     ShowNewRating(card["rating"], *club._financeController, amount);
     card["buy"]
         .DirectorPoints(BudgetBoost::GetBudgetBoostCoinCost(club))

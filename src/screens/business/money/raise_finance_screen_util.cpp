@@ -106,8 +106,11 @@ void ShowChairmansWays(View screen, const Club& club)
 void ShowInvestors(View screen, const Club& club)
 {
     const bool areOpen = RaiseFinances::AreInvestmentsOpen();
-    screen["locked"].Show(!areOpen).Term(RaiseFinances::IsTooLateForInvestments() ? "RaiseSeasonOver"
-                                                                                  : "RaiseBudgetFull");
+    screen["locked"]
+        .Show(!areOpen || RaiseFinances::IsTooLateToBuyWithIt())
+        .Term(areOpen                                    ? "RaiseTooLateToBuy"
+              : RaiseFinances::IsTooLateForInvestments() ? "RaiseSeasonOver"
+                                                         : "RaiseBudgetFull");
     for (const char* investor : {"local", "supporters", "celebrity", "global", "millionaire", "tycoon"})
         screen[investor].Usable(areOpen);
     if (areOpen)
