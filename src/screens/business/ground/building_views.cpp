@@ -2,6 +2,7 @@
 
 #include "calendar/training/user_training.h"
 #include "engine/text/terms.h"
+#include "finance/facility_upgrade.h"
 #include "finance/ground/building_site.h"
 #include "finance/ground/building_upkeep.h"
 #include "presentation/money/money_views.h"
@@ -67,9 +68,10 @@ void BuildingViews::ShowLevel(View widget, const BuildingSite& site, int potenti
     marks.SetProgress(std::min(reached, highest), std::min(std::max(reached, potential), highest));
 }
 
+constexpr int kCountedInDays = 28;
+
 void BuildingViews::ShowJob(View widget, const ConstructionJob* job)
 {
-    constexpr int kCountedInDays = 28;
     if (!widget.Show(job).IsShown())
         return;
     const int days = job->GetRemainingJobDuration(), length = std::max<int>(job->_jobLength, 1);
@@ -79,4 +81,14 @@ void BuildingViews::ShowJob(View widget, const ConstructionJob* job)
         widget["label"].Term("RemainingDurationAmountDays", days);
     widget.Text(engine::PerCent(100.0 * job->_daysPassed / length));
     widget["bar"].Value(job->_daysPassed, length).Style("warn");
+}
+
+void BuildingViews::ShowHaste(View button, const ConstructionJob& job)
+{
+    const int days = std::max(job.GetRemainingJobDurationIfWeExpedite(), 1);
+    if (job.GetRemainingJobDuration() > kCountedInDays)
+        button.Term("FinishinWeeks", (days + 6) / 7);
+    else
+        button.Term("FinishInDays", days);
+    button.DirectorPoints(FacilityUpgrade::GetExpediteCost(job));
 }

@@ -26,6 +26,8 @@ inline constexpr ConstructionType kTour[] = {ConstructionType::seating, Construc
 void ShowLevel(View widget, const BuildingSite& site, int potential);
 /// <construction>, hidden without a job.
 void ShowJob(View widget, const ConstructionJob* job);
+/// What is left if the user pays to speed it up, in the unit in which the days left are shown.
+void ShowHaste(View button, const ConstructionJob& job);
 /// What else comes with the work, beside its price: the seats that it closes, and what is there afterwards.
 std::vector<View::Fact> Consequences(const BuildingSite& site, int toLevel);
 /// "Level 3 of 6"

@@ -115,9 +115,7 @@ void FacilitiesUpgradePopUp::ShowExpedite(View screen) const
     BuildingViews::ShowJob(screen["job"], job);
     screen["expedite"].Usable(ShowBlock(screen["block"], Site().BlockOn(0)));
     if (job)
-        screen["expedite"]
-            .Term("FinishinWeeks", (job->GetRemainingJobDurationIfWeExpedite() + 6) / 7)
-            .DirectorPoints(FacilityUpgrade::GetExpediteCost(*job));
+        BuildingViews::ShowHaste(screen["expedite"], *job);
 }
 
 /// A user who can't pay keeps the pop-up, so that he can try again after the exchange.

@@ -180,9 +180,7 @@ void Stadium_Panel::Fill(View screen, Club& club)
     if (job)
     {
         screen["plan"].Text(FacilitiesUpgradePopUp::GetUpgradeLine(club, job->_jobType, job->_newLevel));
-        screen["expedite"]
-            .Term("FinishinWeeks", (job->GetRemainingJobDurationIfWeExpedite() + 6) / 7)
-            .DirectorPoints(FacilityUpgrade::GetExpediteCost(*job));
+        BuildingViews::ShowHaste(screen["expedite"], *job);
     }
     PlayBuildingNoise(job);
 }
