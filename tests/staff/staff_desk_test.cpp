@@ -118,6 +118,14 @@ TEST_F(StaffDesk, NobodyPaysToBeHeardByAManWhoWouldStillSayNo)
     EXPECT_THAT(Dialogues(), ElementsAre(Kind::NoInterestInJoiningClubOfYourSize));
     weak._lastClub = 0;
     EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
+
+    Club& rich = AddClub(2);
+    rich._boardType = 0;
+    Staff& treasured = AddStaff(3, &rich, StaffType::HeadCoach, 65);
+    treasured._attribute4 = 66;
+    treasured.SetContract(DateManager::gameDate, DateManager::gameDate.AddDays(365));
+    StaffRecruitment::OnMakeApproach(treasured);
+    EXPECT_THAT(Dialogues(), ElementsAre(Kind::StaffApproachDeclined)) << "his club won't let him go";
     EXPECT_EQ(user->paidToApproachPlayerStaff, -1);
 }
 

@@ -259,6 +259,15 @@ static void TurnDown(Staff& candidate)
                                "ButtonOkay", TickerTapeList::kFirst, candidate._staffID);
 }
 
+/// Whoever persuades manager or agent first would pay for nothing.
+static bool IsOutOfReach(const Staff& candidate)
+{
+    int fee = 0;
+    return candidate.GetClub() && !StaffTransferMarket::HasHadBidAccepted(&candidate) &&
+           (!StaffRecruitment::HearsOffers(candidate) ||
+            candidate.GetCompensationValue(MyClub(), fee) == Staff::StaffCompensationResponse::RejectOffer);
+}
+
 void StaffRecruitment::OnMakeApproach(Staff& candidate)
 {
     PaidApproach::SetupPaidForBidRole = StaffType::Max; // left over if the user would not pay for somebody else
@@ -278,6 +287,8 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
         TickerTapeList::ShowWarning(MyClub(), holder);
     else if ((manager || isAgentCross) && !CanBeWonOver(candidate))
         TurnDown(candidate); // before the user pays to be heard
+    else if ((manager || isAgentCross) && IsOutOfReach(candidate))
+        ApproachHisClub(candidate);
     else if (manager)
         TickerTapeList::ShowWarning(manager, Desk::Words("ManagerNoHire"), &candidate, false);
     else if (IsTooLateToday(candidate))

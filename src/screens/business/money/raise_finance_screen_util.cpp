@@ -120,17 +120,16 @@ void ShowInvestors(View screen, const Club& club)
 
 void RaiseFinanceScreenUtil::Fill(View screen, Club& club)
 {
-    const FinanceController& accounts = *club._financeController;
     const bool isChairman = User().userRole == UserRole::Chairman;
     screen["chairmanMode"].Show(isChairman);
     screen["banker"].As<Avatar3D>().SetFromSeed(isChairman
                                                     ? Utils::GetThirdPartyStaffAvatar(RaiseFinances::kBankManager)
                                                     : AvatarSeed::GetSeedForFinance(&club));
     screen["careerMode"].Show(!isChairman);
-    screen["standing"].Facts({MoneyFact("FinancesAvailable", FundsAvailableAt(club)),
-                              isChairman
-                                  ? MoneyFact("AccountsProjectedBalance", SeasonProjection::Of(club).closingBalance)
-                                  : MoneyFact("RaiseTransferBudgetLeft", accounts.GetRemainingTransferBudget(false))});
+    std::vector standing = {MoneyFact("FinancesAvailable", FundsAvailableAt(club))};
+    if (isChairman)
+        standing.push_back(MoneyFact("AccountsProjectedBalance", SeasonProjection::Of(club).closingBalance));
+    screen["standing"].Facts(standing);
     screen["locked"].Show(false);
     isChairman ? ShowChairmansWays(screen, club) : ShowInvestors(screen, club);
 }
