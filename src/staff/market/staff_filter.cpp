@@ -57,8 +57,8 @@ bool Passes(const Staff& person, const StaffFilter& filter)
 }
 }
 
-/// The post that he has applied for, or else his own. Where the user runs the side himself, a manager is asked whether
-/// he would assist him.
+/// The post that he has applied for, or else his own. Where the user runs the side himself, a manager is asked about
+/// the best of his other posts: mostly whether he would assist him.
 StaffType StaffFilter::UsualRoleOf(const Staff& person)
 {
     for (const StaffType role : person.GetPotentialRolesForStaff())
@@ -67,7 +67,11 @@ StaffType StaffFilter::UsualRoleOf(const Staff& person)
     if (StaffController::IsSupportRole(person._position))
         return person._position;
     const StaffType own = person.GetStaffRole(true);
-    return own == StaffType::Manager && !HasHiredManager() ? StaffType::AssistantManager1 : own;
+    if (own != StaffType::Manager || HasHiredManager())
+        return own;
+    StaffType best, second;
+    person.GetDesiredRoles(best, second);
+    return best == StaffType::Manager ? second : best;
 }
 
 /// Support staff come into the world only when the user looks for them.

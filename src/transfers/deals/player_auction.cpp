@@ -198,9 +198,13 @@ int PlayerAuction::GetBuyNowAuctionCost() const
 
 SigningCost PlayerAuction::GetCost() const
 {
+    return CostOf(Leader().club == _myClub ? Leader().lastBid : GetUserNextBidAmount());
+}
+
+SigningCost PlayerAuction::CostOf(int bid) const
+{
     if (preContract)
         return {};
-    const int bid = Leader().club == _myClub ? Leader().lastBid : GetUserNextBidAmount();
     return isContractAuction ? SigningCost{signingFee, bid} : SigningCost{signingFee, wage}.WithFee(bid);
 }
 

@@ -66,6 +66,7 @@ public:
     /// What the user's leading bid, or else his next one, takes from his funds with the contract that it brings. Who
     /// comes in the summer costs nothing before.
     SigningCost GetCost() const;
+    SigningCost GetCostOfBuyingNow() const { return CostOf(GetBuyNowAuctionCost()); }
 
     bool IsBidding() const { return currentState == TransferAuctionState::auctionBidding; }
 
@@ -92,6 +93,7 @@ private:
     void SetState(TransferAuctionState state);
     void OpenBids();
     int GetPlayersRequestedWage() const;
+    SigningCost CostOf(int bid) const;
     void RunClock(float seconds);
     void HandleNextBid();
     void PrepareLastGaspBids();

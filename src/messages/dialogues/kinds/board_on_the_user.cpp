@@ -297,6 +297,8 @@ void BecomeManager(Talk&)
     Dialogues::OnUserDataChange.Raise();
 }
 
+Values CoinsToBeginWith(const Talk&) { return {RUDUser::GetStartingCoins(User().GetAgent())}; }
+
 DialoguePrice PriceOfRestart(const Talk& talk)
 {
     return {.directorPoints = talk.pressed == "SoftRestartTitle" ? StoreManager::GetSoftRestartDpCost() : 0};
@@ -383,8 +385,8 @@ constinit const Rows kBoardOnTheUser = {
     Row(CoachingBadgeFree, Who::Board).With(Licence).When(CouldStudy).Accept(StartFreeCourse),
     Row(CareerRetireIntro, Who::Board),
 
-    Row(Restart, Who::Board).Text("RestartTextNew").Buttons("FullRestartTitle", "SoftRestartTitle")
-        .Costs(PriceOfRestart).Accept(StartAgain),
+    Row(Restart, Who::Board).Text("RestartTextNew").With(CoinsToBeginWith)
+        .Buttons("FullRestartTitle", "SoftRestartTitle").Costs(PriceOfRestart).Accept(StartAgain),
     Row(DeleteDataMsg, Who::Board).Accept(DeleteAccount),
     Row(DatapackMessage, Who::Board).Opens(Show::Editor),
 };

@@ -72,10 +72,12 @@ void TransferAuctionPanel::ShowBidders()
     const bool leads = _talks->Leader().club == MyClub(), canPay = leads || _talks->CanAffordNextBid();
     const SigningCost cost = _talks->GetCost();
     const bool isTooDear = cost.IsOverFunds(), isStretch = isTooDear && User().userRole != UserRole::Chairman;
-    const Sentence standing = leads       ? Sentence{"AuctionYouLead"}
-                              : !canPay   ? Sentence{"AuctionCannotAfford"}
-                              : isStretch ? CautionOfOverspending()
-                                          : Sentence{"AuctionYouTrail"};
+    const bool isBuyingNowTooDear = _talks->GetCostOfBuyingNow().IsOverFunds();
+    const Sentence standing = leads                ? Sentence{"AuctionYouLead"}
+                              : !canPay            ? Sentence{"AuctionCannotAfford"}
+                              : isStretch          ? CautionOfOverspending()
+                              : isBuyingNowTooDear ? Sentence{"AuctionBuyNowTooDear"}
+                                                   : Sentence{"AuctionYouTrail"};
     screen["standing"].Text(standing.Text());
     screen["standing"].Style(leads ? "good" : canPay ? "warn" : "bad");
     screen["total"].Show(cost.Total() > 0);
