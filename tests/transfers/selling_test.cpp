@@ -65,7 +65,9 @@ TEST_F(Selling, WhoAsksForSoMuchThatTheBoardKeepsMostHearsOfABetterPrice)
     accounts._netTransferFeesIncome = 3 * accounts.GetThreshold() - kOpening;
     ASSERT_GT(accounts.GetProjectedSurplusDeficit(), 0);
     EXPECT_FALSE(talks.GetBetterLowerPrice());
+    EXPECT_FALSE(talks.DoesBoardKeepMoreThanUsual());
     talks.IncreaseOffer();
+    EXPECT_TRUE(talks.DoesBoardKeepMoreThanUsual());
     EXPECT_EQ(talks.GetBetterLowerPrice(), kOpening);
     EXPECT_GT(accounts.GetReinvestedPart(kOpening), accounts.GetReinvestedPart(talks.GetActualOffer()));
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
@@ -145,6 +146,13 @@ int SellingTalks::GetBoardsCut() const
 int SellingTalks::BoardsPartOf(int fee)
 {
     return User().userRole == UserRole::Chairman ? 0 : fee - MyClub()->_financeController->GetReinvestedPart(fee);
+}
+
+bool SellingTalks::DoesBoardKeepMoreThanUsual() const
+{
+    const int fee = GetActualOffer();
+    return GetBoardsCut() > 0 &&
+           _myClub->_financeController->GetReinvestedPart(fee) < ReinvestedPartNextSeason(*_myClub, fee);
 }
 
 Sentence SellingTalks::WarningOfShares(int fee, int agent)

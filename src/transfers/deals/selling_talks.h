@@ -48,6 +48,8 @@ public:
     /// The part of the fee on the table that never reaches the transfer funds.
     int GetBoardsCut() const;
     static int BoardsPartOf(int fee);
+    /// Because this season's sales have made the club rich.
+    bool DoesBoardKeepMoreThanUsual() const;
     /// When the board's part and the agent's go beyond the fee, the user's funds pay the rest. Usually has no term.
     static Sentence WarningOfShares(int fee, int agent);
     /// The highest price below the one on the table that leaves the user more to spend, as the board's part grows by

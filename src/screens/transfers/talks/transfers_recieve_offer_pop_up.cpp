@@ -75,6 +75,8 @@ void TransfersRecieveOfferPopUp::ShowTalks()
     screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards)).Style("muted");
     if (const std::optional<int> better = _talks->GetBetterLowerPrice())
         screen["boardsCut"].Term("TalksBoardsCutTooGreat", Cash(boards), Cash(*better)).Style("warn");
+    else if (_talks->DoesBoardKeepMoreThanUsual())
+        screen["boardsCut"].Term("TalksBoardsCutOfManySales", Cash(boards)).Style("warn");
     screen["agentsCut"].Show(agents > 0).Term("TalksAgentsCut", Cash(agents));
     const int left = _talks->GetLeftForClub(); // a chairman's own money; the others hear what the board keeps
     if (screen["left"].Show(left > 0 && User().userRole == UserRole::Chairman).IsShown())
