@@ -49,7 +49,7 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
     Dress(marker["shirt"], player, state);
     marker.Mark("ours", isOurs);
     marker["name"].Text(player.GetSurnameOnly());
-    marker["role"].Text(Player::GetExactRoleString(isOurs ? position : player._position));
+    marker["role"].Text(Player::GetExactRoleString(known >= Known::BeforeMatch ? position : player._position));
     marker["role"].Style(!hasRole || !isOurs             ? ""
                          : fit == PositionFit::AtHome    ? "good"
                          : fit == PositionFit::Makeshift ? "warn"

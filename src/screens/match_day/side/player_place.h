@@ -10,7 +10,8 @@ class PlayerSelectMarker : public engine::Component
 {
 public:
     /// Of a stranger only name, position and class are known, of today's opponents also what they are worth today. Our
-    /// own are rated by their class in the squad, and by what they are worth today on match day.
+    /// own are rated by their class and named by their position in the squad, and by what they are worth today in their
+    /// place on match day.
     enum class Known { FromOutside, AsOpponent, InSquad, BeforeMatch, InMatch };
     enum class Movement { None, ComingOn, GoingOff };
 
