@@ -33,6 +33,7 @@ void BusinessPanel::RefreshPanel()
 
 void BusinessPanel::Settle(Sale sale, CoinPopUpReason lack)
 {
+    IgnoreDoubleTap();
     if (sale == Sale::CannotPay)
         Show::BuyCoins(lack);
     RefreshSoon();

@@ -38,7 +38,7 @@ TEST_F(PlayerProfileScreen, FollowsAPlayerWhoIsLentSoldAndRetiredWhileItIsOpen)
 
 TEST_F(PlayerProfileScreen, SignsAFreeAgentOnTheTermsThatItShows)
 {
-    Play("screen PlayerInfo_Panel:free\n tap Contract");
+    Play("screen PlayerInfo_Panel:free\n tap Contract\n wait 1"); // the offer comes under the same finger
     const std::string offer = Play("look");
     const std::vector<Player*>& squad = Sample::OwnClub()._squadController->GetPlayers();
     const std::vector<Player*> before = squad;

@@ -84,6 +84,7 @@ void PurchaseCoinsPopUp::SetReason(CoinPopUpReason reason)
 
 void PurchaseCoinsPopUp::AfterExchange(bool paid, CoinPopUpReason shortfall)
 {
+    IgnoreDoubleTap();
     if (paid)
         SetReason(CoinPopUpReason::None);
     else
