@@ -2,7 +2,9 @@
 #include "calendar/training/training_intensity.h"
 #include "calendar/training/week_planner.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
+#include "show/notices.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/calendar_days.h"
@@ -12,6 +14,7 @@
 #include "world/records/club.h"
 #include "world/records/fixture.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -140,6 +143,17 @@ void TrainFor(const Fixture& fixture, const Fixtures& fixtures, const OpenDays& 
     }
 }
 
+/// Where a match takes the day, the user hears that his coins come back.
+void CallOff(const DiaryEntry& booked, Date date)
+{
+    const int coins = User().GetCoinBalance();
+    DiaryManager::HandleRefundIfApplicable(booked.todaysEvent, booked.eventParam);
+    if (User().GetCoinBalance() > coins)
+        Show::Notification(
+            DiaryManager::GetEventStr(booked.todaysEvent),
+            Utils::StringFormat(engine::Terms::Get("DiaryCalledOff"), Utils::ToDateString(date, "d MMMM")), true);
+}
+
 void LayFixtures(const Fixtures& fixtures, const OpenDays& days, const Club& club, Date trainingStarts, bool refund,
                  const FormerPlan& former = {})
 {
@@ -148,7 +162,7 @@ void LayFixtures(const Fixtures& fixtures, const OpenDays& days, const Club& clu
         if (DiaryEntry* day = days.On(fixture->_matchDate))
         {
             if (refund)
-                DiaryManager::HandleRefundIfApplicable(day->todaysEvent, day->eventParam);
+                CallOff(*day, fixture->_matchDate);
             day->Replan(fixture->_fixtureType == FixtureType::Friendly ? friendly : match, fixture->_gameID);
         }
         // True while more matches follow, but none of them soon.
@@ -163,7 +177,7 @@ void LayFixtures(const Fixtures& fixtures, const OpenDays& days, const Club& clu
     }
 }
 
-/// What the user paid for stays in the plan. Where a match takes the day, his coins come back.
+/// What the user paid for stays in the plan, unless a match takes the day.
 void KeepBookings(const MonthDiary& oldPlan, const OpenDays& days)
 {
     for (std::size_t i = days.from.Day() - 1; i < std::min(oldPlan.size(), days.month.size()); ++i)
@@ -172,7 +186,7 @@ void KeepBookings(const MonthDiary& oldPlan, const OpenDays& days)
         if (!IsEvent(booked) || IsMatch(booked) || booked.eventParam == DiaryEntry::kBookedByClub)
             continue;
         if (IsMatch(days.month[i]))
-            DiaryManager::HandleRefundIfApplicable(booked.todaysEvent, booked.eventParam);
+            CallOff(booked, days.from.AddDays(static_cast<int>(i) + 1 - days.from.Day()));
         else
             days.month[i].SetEvent(booked.todaysEvent, booked.eventParam);
     }

@@ -1,6 +1,7 @@
 #include "calendar/diary/diary_world.h"
 #include "calendar/training/training_intensity.h"
 #include "calendar/training/week_planner.h"
+#include "show/notices.h"
 
 using enum DiaryEvent;
 
@@ -91,6 +92,9 @@ TEST_F(MonthlyPlan, TheClubRestsATiredSquadAtItsOwnCost)
 
 TEST_F(MonthlyPlan, WhatTheUserPaidForIsKeptOrPaidBack)
 {
+    std::vector<std::string> calledOff;
+    const auto notification = ::Show::Notification;
+    ::Show::Notification.Answer([&](const std::string& what, const std::string&, bool) { calledOff.push_back(what); });
     AddMatch(Date(2026, 10, 24), mine, rival);
     diary.InitialiseDiary();
     diary.SetEventOnDate(Date(2026, 10, 5), squadMoraleCamp, kByUser);
@@ -108,6 +112,8 @@ TEST_F(MonthlyPlan, WhatTheUserPaidForIsKeptOrPaidBack)
     AddMatch(Date(2026, 10, 5), rival, mine);
     diary.UpdateForNewFixtures();
     EXPECT_EQ(user->_coins, 8400);
+    EXPECT_THAT(calledOff,
+                testing::ElementsAre(DiaryManager::GetEventStr(spaDay), DiaryManager::GetEventStr(squadMoraleCamp)));
 
     // Confirming a plan pays also for what the club had booked.
     MonthDiary plan = diary.nextMonthsDiary;
@@ -116,6 +122,7 @@ TEST_F(MonthlyPlan, WhatTheUserPaidForIsKeptOrPaidBack)
     AddMatch(Date(2026, 10, 20), rival, mine);
     diary.UpdateForNewFixtures();
     EXPECT_EQ(user->_coins, 10000);
+    ::Show::Notification = notification;
 }
 
 TEST_F(MonthlyPlan, ADayOffStandsWhileOthersPlay)

@@ -59,6 +59,10 @@ void MatchSummaryPanel::BringIn(bool calledByManager)
     if (screen["board"].Show(User().userRole != UserRole::Chairman).IsShown())
         add("board", morale.boardConfidenceInYou, morale.lastPostMatchBoardConfBoost);
     add("fans", morale.fansConfidenceInYou, morale.lastPostMatchFansConfBoost);
+    screen["soberedUp"].Show(std::ranges::any_of(_confidences, [](const Confidence& trust) {
+        constexpr int kFragile = 85; // what lies above it goes with any setback
+        return trust.start > kFragile && trust.target < trust.start;
+    }));
     Avatar &board = screen["board"].As<Avatar>(), &fans = screen["fans"].As<Avatar>();
     board.SetFromBoard(MyClub());
     board.SetMood(Avatar3D::MoodAt(morale.boardConfidenceInYou));
