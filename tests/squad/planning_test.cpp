@@ -1,3 +1,4 @@
+#include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/spoken_name.h"
@@ -254,6 +255,8 @@ TEST_F(SquadPlanning, NoManagerAdvisesToSellAManWhomHeCountsOn)
         Plan(club, Date(2026, 7, 27));
         EXPECT_EQ(std::ranges::count(SquadAdvice(club)._wantedPlayers, &allRounder), isCover);
         EXPECT_EQ(TickerTapeList::tickerMessages.size(), !isCover);
+        allRounder._squadStatus = Prospects;
+        EXPECT_EQ(SquadAdvice::RoleOf(allRounder) == engine::Terms::Get("Reserves"), isCover);
     }
 }
 

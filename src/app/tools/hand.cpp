@@ -160,6 +160,8 @@ void Hand::Release()
 
 void Hand::Tap(glm::vec2 at)
 {
+    while (engine::Pointer::IsSecondClick(at)) // what is tapped has been scrolled to where the last tap was
+        Frame();
     s_lastTap = at;
     Press(at);
     Release();

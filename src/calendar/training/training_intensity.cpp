@@ -1,6 +1,8 @@
 #include "calendar/training/training_intensity.h"
 
 #include "messages/ticker_tape_list.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -13,6 +15,12 @@ void SetIntensityForPreSeason()
         TickerTapeList::NewMessage(MyClub()->GetStaffMember(StaffType::HeadCoach),
                                    TickerTapePanelType::CoachTrainingInfo, "ButtonOkay", "Training Schedule", 0,
                                    kVeryIntenseTraining);
+}
+
+std::optional<Date> GetDayOfPreSeasonIntensity()
+{
+    const Date day = User().diary.GetPreSeasonStartDate().AddDays(-kDaysBeforePreSeason);
+    return DateManager::gameDate < day ? std::optional(day) : std::nullopt;
 }
 
 void SetIntensityForNewSeason()

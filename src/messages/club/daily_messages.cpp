@@ -114,7 +114,7 @@ void BeginPreSeason(Club& club)
     if (!IsFrom(June, July))
         return;
     const int days = User().diary.GetPreSeasonStartDate() - Today();
-    if (days == 2)
+    if (days == kDaysBeforePreSeason)
         SetIntensityForPreSeason();
     if (days != 1)
         return;

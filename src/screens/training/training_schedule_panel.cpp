@@ -61,7 +61,10 @@ void TrainingSchedulePanel::ShowIntensity()
     const View screen = *this;
     const int intensity = std::clamp(User().trainingIntensity, 0, 2);
     screen["intensity"].Choose(intensity);
-    screen["intensityInfo"].Term(IsJulyHarderThanAskedFor() ? "JulyStaysHard" : kIntensities[intensity].info);
+    if (const std::optional<Date> day = GetDayOfPreSeasonIntensity())
+        screen["intensityInfo"].Term("TrainingHardFrom", Utils::ToDateString(*day, "d MMMM"));
+    else
+        screen["intensityInfo"].Term(IsJulyHarderThanAskedFor() ? "JulyStaysHard" : kIntensities[intensity].info);
     screen["intensitySign"].Icon(kIntensities[intensity].icon).Style(kIntensities[intensity].style);
 }
 

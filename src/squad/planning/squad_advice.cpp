@@ -4,6 +4,7 @@
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -294,6 +295,17 @@ int SquadAdvice::GetElevenRating() const
     for (const Card& card : _eleven)
         sum += card._player ? card._player->GetRoundedOverallRating() : 0;
     return sum / static_cast<int>(_eleven.size());
+}
+
+bool SquadAdvice::IsWanted(const Player& player)
+{
+    return MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
+}
+
+std::string SquadAdvice::RoleOf(const Player& player)
+{
+    const bool isExtra = player._squadStatus == SquadStatus::Prospects || player._squadStatus == SquadStatus::Surplus;
+    return isExtra && IsWanted(player) ? engine::Terms::Get("Reserves") : player.GetSquadStatusString();
 }
 
 const Staff* SquadAdvice::Adviser(const Club& club)

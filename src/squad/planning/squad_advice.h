@@ -48,6 +48,11 @@ public:
     /// Up to six positions to buy for: the gaps first, then where the squad is weakest.
     std::vector<PlayingPosition> GetTransferTargets() const;
     int GetElevenRating() const;
+    /// Whether "Team and tactics" shows one of the user's players in the eleven or as its cover, wherever he plays
+    /// there.
+    static bool IsWanted(const Player& player);
+    /// What he is to the squad, for a user who may part with him: whoever is wanted, though young or surplus, is cover.
+    static std::string RoleOf(const Player& player);
     /// What is said of a player whose place in the squad isn't in question.
     static ManagerAdvice StarOrNone(const Player& player, Club& club);
     /// What a player is worth today, in his own position and with his fitness, sharpness and mood.

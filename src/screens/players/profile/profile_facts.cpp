@@ -158,12 +158,6 @@ void ShowShirt(View back, const Player& player)
     back["surname"].Text(player.GetSurnameOnly()).Tone(InkOfName(cloth, trim));
 }
 
-/// "Team and tactics" shows him in the eleven or as its cover, wherever he plays there.
-bool IsWanted(const Player& player)
-{
-    return MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
-}
-
 /// He has no place in the side only because its formation has none for his position.
 const Staff* WhoseFormationLacksHim(const Player& player)
 {
@@ -173,7 +167,7 @@ const Staff* WhoseFormationLacksHim(const Player& player)
                               player.GetRoundedOverallRating() >= MyClub()->GetClubRating() - kAtOurLevel;
     const bool hasNoPlace =
         isGoodEnough && std::ranges::count(PositionsOf(manager->_preferredFormation), player._position) == 0;
-    return hasNoPlace && !IsWanted(player) ? manager : nullptr;
+    return hasNoPlace && !SquadAdvice::IsWanted(player) ? manager : nullptr;
 }
 
 /// What "Team and tactics" says of him goes before his role. A prospect who has stopped growing is none.
@@ -184,7 +178,7 @@ const char* ManagersThoughts(const Player& player)
         return "ManagersThoughtsFirstString";
     if (player.IsRetiring())
         return "ApproachRetiring";
-    if (IsWanted(player))
+    if (SquadAdvice::IsWanted(player))
         return "ManagersThoughtsReserves";
     if (player._squadStatus == Prospects && PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome)
         return "ManagersThoughtsProspects";

@@ -5,6 +5,7 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
 #include "show/players.h"
+#include "squad/planning/squad_advice.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -19,7 +20,7 @@ void MarketViews::ShowOwnPlayer(View view, Player* player)
 {
     view.Text(player->_playerName).OnClick([player] { Show::PlayerProfile(player); });
     view["caption"].Term("MarketAboutOurs", player->GetAge(), Utils::GetNationality(player->_countryID),
-                         player->GetSquadStatusString());
+                         SquadAdvice::RoleOf(*player));
     view["face"].As<Avatar>().SetFromPlayer(player);
     ShowPosition(view["position"], player->_position);
     view["rating"].Value(player->GetRoundedOverallRating());
