@@ -5,6 +5,8 @@
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
+#include "transfers/deals/signing_forecast.h"
+#include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
@@ -25,6 +27,13 @@ bool IsDiaryDay(Date today)
     const int day =
         today.Month() == June ? kJuneDiaryDay : Date::DaysInMonth(today.Year(), today.Month()) - kDiaryDaysAhead;
     return today.Day() == day;
+}
+
+/// The letters and talks name these as the last days on which he can still act, so the user stands on each of them.
+bool IsLastChance(Date day)
+{
+    return day == TransferMarket::GetSummerWindowEndDate() || day == TransferMarket::GetWinterWindowEndDate() ||
+           (User().userMessageData.DaysOverTransferBudget > 0 && day == GetLastDayOverBudget());
 }
 
 /// Before the first league match the papers expect the clubs to finish in the order of their ratings.
@@ -48,6 +57,8 @@ void GameController::LookAhead(Date today)
     }
     if (today.Month() == June && today.Day() == 25 && MyClub() && User().userRole == UserRole::Chairman)
         TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::AdvisorBudgetDeadline, "", "ButtonOkay");
+    if (MyClub() && IsLastChance(today.AddDays(1)))
+        haltAdvancement = true;
     if (MyClub())
         LookAtNextMatch(today);
     else if (JobApplication::AreBoardsSeeingAnybody())
