@@ -7,6 +7,7 @@
 #include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
 #include "squad/overview/squad_summary.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
 
 using engine::Settings;
@@ -120,6 +121,20 @@ TEST_F(DayLoop, HaltsForOffersThatWaitForTheUser)
     controller->Advance();
     RunFrames();
     EXPECT_EQ(DateManager::gameDate, Date(2026, 9, 14)) << "the last day of a loan offer";
+}
+
+TEST_F(DayLoop, HaltsOnTheLastDayOnWhichTheUserCanFillAPost)
+{
+    user->userRole = UserRole::Director;
+    DateManager::SetDate(Date(2026, 9, 14));
+    controller->Advance();
+    RunFrames();
+    const std::optional<Date> lastDay = StaffTransferMarket::LastDayToFill(StaffType::Manager);
+    ASSERT_GT(lastDay, DateManager::gameDate.AddDays(1));
+    TickerTapeList::tickerMessages.clear(); // they would stop him, too
+    controller->Advance();
+    RunFrames();
+    EXPECT_EQ(DateManager::gameDate, lastDay);
 }
 
 TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)

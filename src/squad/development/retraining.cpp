@@ -49,7 +49,7 @@ bool AsksPlayer(Player& player)
     return false;
 }
 
-/// A course that would leave him where he is, or where a cheaper one takes him, isn't offered.
+/// A course that would leave him where he is or no better, or where a cheaper one takes him, isn't offered.
 std::vector<Course> GetPotentialPositions(const Player& player)
 {
     std::vector<PlayingPosition> positions;
@@ -61,9 +61,9 @@ std::vector<Course> GetPotentialPositions(const Player& player)
     {
         PlayingPosition reached = positions[i];
         const int rating = player.GetRetrainForNewPositionExactRating(ratings[i], positions[i], reached);
-        if (reached != player._position && std::ranges::count(courses, reached, &Course::position) == 0)
-            courses.push_back({Type::newPosition, reached, engine::Truncate(player.GetRatingForPosition(reached)),
-                               rating, GetRetrainingCost(player, i + 1)});
+        const int now = engine::Truncate(player.GetRatingForPosition(reached));
+        if (reached != player._position && rating > now && std::ranges::count(courses, reached, &Course::position) == 0)
+            courses.push_back({Type::newPosition, reached, now, rating, GetRetrainingCost(player, i + 1)});
     }
     return courses;
 }

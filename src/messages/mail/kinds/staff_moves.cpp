@@ -148,7 +148,7 @@ constexpr Rows kStaffMoves = {
         .Adds(LastDayToFillPost).Shows(Card::Applicants)
         .When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).With(StaffName, PostWithin)
-        .Leave().Opens("ViewProfile", Profile),
+        .Adds(LastDayToFillPost).Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName).Adds(CostOfAppointment),
     Row(StaffOfferAccepted, From::HisClub, kApproach).With(StaffName),
     Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).With(StaffName, ManagersChoice)
