@@ -130,7 +130,10 @@ glm::vec2 Hand::Reach(const Target& target, bool toPress)
     const auto same = std::ranges::find(scrolled.things, node.Get(), &Sight::Thing::node);
     if (same == scrolled.things.end())
         throw std::runtime_error(target.Words() + " went away while it was scrolled into view");
-    return PointOn(scrolled, *same, target, toPress);
+    const glm::vec2 point = PointOn(scrolled, *same, target, toPress);
+    while (toPress && engine::Pointer::IsSecondClick(point)) // it has come to where the last tap was
+        Frame();
+    return point;
 }
 
 void Hand::Press(glm::vec2 at)
@@ -160,8 +163,6 @@ void Hand::Release()
 
 void Hand::Tap(glm::vec2 at)
 {
-    while (engine::Pointer::IsSecondClick(at)) // what is tapped has been scrolled to where the last tap was
-        Frame();
     s_lastTap = at;
     Press(at);
     Release();
