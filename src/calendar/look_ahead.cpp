@@ -5,6 +5,7 @@
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
@@ -29,11 +30,20 @@ bool IsDiaryDay(Date today)
     return today.Day() == day;
 }
 
+bool IsLastDayToFillAPost(Date day)
+{
+    for (int role = 0; role < static_cast<int>(StaffType::Max); ++role)
+        if (StaffTransferMarket::LastDayToFill(static_cast<StaffType>(role)) == day)
+            return true;
+    return false;
+}
+
 /// The letters and talks name these as the last days on which he can still act, so the user stands on each of them.
 bool IsLastChance(Date day)
 {
     return day == TransferMarket::GetSummerWindowEndDate() || day == TransferMarket::GetWinterWindowEndDate() ||
-           (User().userMessageData.DaysOverTransferBudget > 0 && day == GetLastDayOverBudget());
+           (User().userMessageData.DaysOverTransferBudget > 0 && day == GetLastDayOverBudget()) ||
+           IsLastDayToFillAPost(day);
 }
 
 /// Before the first league match the papers expect the clubs to finish in the order of their ratings.

@@ -240,18 +240,8 @@ void StaffTransferMarket::AddToGlobalTransferHistory(Staff& staff, Date date, Cl
             {&staff, staff._staffID, from ? from->_clubID : 0, to ? to->_clubID : 0, date, from, to, term});
 }
 
-/// The days stop on the last on which the user can fill a post himself.
-static void StopBeforeClubAppoints()
-{
-    GameController* game = GameController::Instance();
-    for (int role = 0; game && role < static_cast<int>(StaffType::Max); ++role)
-        if (StaffTransferMarket::LastDayToFill(static_cast<StaffType>(role)) == DateManager::gameDate)
-            return game->HaltAdvance();
-}
-
 void StaffTransferMarket::DailyUpdate()
 {
-    StopBeforeClubAppoints();
     UpdatePlayerBids();
     std::erase_if(globalStaffTransferHistory, [](const StaffTransferHistory& move) {
         return DateManager::gameDate - move.timeStamp > kDaysOfHistory;
