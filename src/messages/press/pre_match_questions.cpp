@@ -89,7 +89,7 @@ const std::initializer_list<Ask> kQuestions = {
     Ask(FinancialIssues).Does({.board = 2}, {.board = -5}),
     Ask(LowPlayerMorale1).Does(kBacksTeam, kSlatesTeam),
     Ask(LowPlayerMorale2).Does(kBacksTeam, kDoubtsTeam),
-    Ask(Points1).ToManager({.positive = "PressConfPoints3Pos"}).Does(kBacksTeam, kSlatesTeam),
+    Ask(Points1).ToManager({.positive = "PressConfPoints1PosHCMAN"}).Does(kBacksTeam, kSlatesTeam),
     Ask(Points2).Does(kBacksTeam, kSlatesTeam),
     Ask(Points3).Does(kBacksTeam, kSlatesTeam),
     Ask(BoardConfInManager1, Names::Manager).Does({.manager = 5}, {.manager = -2}),

@@ -84,6 +84,6 @@ TEST_F(OwnStaffScreens, WhoSignsAtAPressSaysFirstWhomThatDisappoints)
     {
         candidate._rating = rating;
         Show::StaffProfile(&candidate);
-        Play("until #quickHire\n" + std::string(sees) + " He's below the average of our best\n back\n flawless");
+        Play("until #quickHire\n" + std::string(sees) + " His rating is below our squad's\n back\n flawless");
     }
 }
