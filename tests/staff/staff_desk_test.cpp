@@ -151,6 +151,31 @@ TEST_F(StaffDesk, WhoPaysToBeHeardByAManagerIsToldOfHisConditionsFirst)
     EXPECT_EQ(TickerTapeEntry::GetMessage(said.front()), Said("PersuadeAgentOfManager"));
 }
 
+TEST_F(StaffDesk, TheCardOfAManFoundInASearchSpeaksOfThePostThatWasSearchedFor)
+{
+    using enum StaffType;
+    std::set<std::pair<bool, bool>> seen;
+    for (int rating = 45; rating < 90; ++rating)
+    {
+        Staff& candidate = AddStaff(rating, nullptr, Manager);
+        candidate.SetRating(rating, AssistantManager1);
+        const auto wantsInfluence = [&](StaffType role) {
+            TickerTapeList::tickerMessages.clear();
+            StaffRecruitment::OnDoGoToSalary(candidate, role);
+            const bool asks = !TickerTapeList::tickerMessages.empty() &&
+                              TickerTapeList::tickerMessages.front().panelType == Kind::ThanksPersuade;
+            const bool isWarned =
+                std::ranges::any_of(StaffNotes::BoardReport(candidate, role), [](const auto& finding) {
+                    return finding.text.find("director point") != std::string::npos;
+                });
+            EXPECT_EQ(isWarned, asks) << rating;
+            return asks;
+        };
+        seen.emplace(wantsInfluence(Manager), wantsInfluence(AssistantManager1));
+    }
+    EXPECT_TRUE(seen.contains({false, true})) << "a free man would lead the side, but has to be talked into assisting";
+}
+
 TEST_F(StaffDesk, WhoeverLeftAPostToHisManagerHearsOfItBeforeHePaysForAManOfHisOwn)
 {
     Staff& coach = AddWeakCoach();

@@ -95,7 +95,7 @@ void MyStaffDataCard::Created()
 
 bool MyStaffDataCard::CanAct() { return MyClub() && PanelManager::Get<StaffRolePicker>(); }
 
-void MyStaffDataCard::SetStaff(Staff* newStaffMember, bool allowScroll)
+void MyStaffDataCard::SetStaff(Staff* newStaffMember, bool allowScroll, StaffType soughtFor)
 {
     if (!newStaffMember)
         return;
@@ -107,6 +107,7 @@ void MyStaffDataCard::SetStaff(Staff* newStaffMember, bool allowScroll)
     screen["page"]["body"].ScrollTo(0);
     screen["facts"].ScrollTo(0);
     staffMember = newStaffMember;
+    _soughtFor = soughtFor;
     canScroll = allowScroll;
     _wasOwn = false;
     _quickHire.reset();
@@ -230,13 +231,14 @@ void MyStaffDataCard::UpdateBoardReport()
     const char* obstacle = StaffRecruitment::ObstacleToApproach(person);
     screen["approach"].OffUnless(!obstacle, obstacle ? engine::Terms::Get(obstacle) : "");
     ShowSpendingPower(screen["budgets"], SpendingOn::Staff);
-    screen["findings"].Rows(StaffNotes::BoardReport(*staffMember), [](View row, const StaffNotes::Finding& finding) {
-        constexpr std::pair<const char*, const char*> kSigns[] = {
-            {"check", "good"}, {"info", "muted"}, {"alert", "warn"}};
-        const auto [icon, tone] = kSigns[static_cast<int>(finding.verdict)];
-        row["sign"].Icon(icon).Style(tone);
-        row["words"].Text(finding.text);
-    });
+    screen["findings"].Rows(StaffNotes::BoardReport(*staffMember, _soughtFor),
+                            [](View row, const StaffNotes::Finding& finding) {
+                                constexpr std::pair<const char*, const char*> kSigns[] = {
+                                    {"check", "good"}, {"info", "muted"}, {"alert", "warn"}};
+                                const auto [icon, tone] = kSigns[static_cast<int>(finding.verdict)];
+                                row["sign"].Icon(icon).Style(tone);
+                                row["words"].Text(finding.text);
+                            });
 }
 
 /// He signs at a press, so all that it takes is said here, in the words of the talks.

@@ -12,8 +12,9 @@ public:
     void Bind(engine::Binder& layout) override;
     void RefreshPanel() override;
 
-    /// Brings the card in. The user's own record leads to his profile instead.
-    void SetStaff(Staff* newStaffMember, bool allowScroll);
+    /// Brings the card in. The user's own record leads to his profile instead. Whoever is sought for a certain post
+    /// says whether he would take that one.
+    void SetStaff(Staff* newStaffMember, bool allowScroll, StaffType soughtFor = StaffType::Max);
     Staff* GetStaffMember() const { return staffMember; }
 
 protected:
@@ -35,6 +36,7 @@ private:
     void Scroll(int direction);
 
     Staff* staffMember = nullptr;
+    StaffType _soughtFor = StaffType::Max;
     bool canScroll = false;
     bool _wasOwn = false; // the card closes behind one who leaves the club
     std::optional<StaffRecruitment::QuickHire>

@@ -54,7 +54,7 @@ void ShowCandidate(View row, Staff* person, StaffType role)
     Club* club = person->GetClub();
     const bool hasStyle = StaffNotes::IsFootballMan(*person);
     const std::string wage = Utils::GetFormattedCurrency(club ? person->Wage() : StaffRecruitment::WageAsked(*person));
-    row.OnClick([person] { PanelManager::Get<MyStaffDataCard>("StaffSearchDataCard")->SetStaff(person, false); });
+    row.OnClick([=] { PanelManager::Get<MyStaffDataCard>("StaffSearchDataCard")->SetStaff(person, false, role); });
     StaffViews::ShowFace(row["face"], person);
     row["name"].Text(person->_name);
     row["about"].Term("CardAgeAndNation", person->GetAge(), Utils::GetNationality(person->_countryID));

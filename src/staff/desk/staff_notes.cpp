@@ -202,7 +202,7 @@ Staff::ClubApproachResponse StaffNotes::InterestIn(StaffType role, const Staff& 
     return person.GetApproachResponsForRole(MyClub(), role == StaffType::Max ? StaffFilter::UsualRoleOf(person) : role);
 }
 
-std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
+std::vector<Finding> StaffNotes::BoardReport(Staff& candidate, StaffType soughtFor)
 {
     std::vector<Finding> report = {AgainstOurStaff(candidate)};
     const bool isInTalks = !StaffRecruitment::CanQuickHire(candidate); // else it stands beside his offer
@@ -225,7 +225,7 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate)
         report.push_back({obstacle});
     if (const int rating = BetterStandInThan(candidate))
         report.push_back({Desk::Words("StaffStandInIsBetter", rating), Verdict::Bad});
-    if (InterestIn(StaffType::Max, candidate) == Staff::ClubApproachResponse::Persuadable &&
+    if (InterestIn(soughtFor, candidate) == Staff::ClubApproachResponse::Persuadable &&
         isInTalks) // who would sign today needs no persuading
         report.push_back({Desk::Words("DealNeedsPersuading", PriceOfPersuading(candidate)), Verdict::Bad});
     if (main == StaffType::Manager && candidate._selection == static_cast<int>(SelectionPreference::Tinkerer))

@@ -24,7 +24,7 @@ std::string QualificationAt(int rating, const Staff& person);
 /// To the user's club; for Max, about the role that he has.
 Staff::ClubApproachResponse InterestIn(StaffType role, const Staff& person);
 
-std::vector<Finding> BoardReport(Staff& candidate);
+std::vector<Finding> BoardReport(Staff& candidate, StaffType soughtFor = StaffType::Max);
 /// Who has to leave before the candidate can do what he does best; empty when nobody has to.
 std::string WhoIsInHisWay(const Staff& candidate);
 /// Of the user's own staff; often nothing.
