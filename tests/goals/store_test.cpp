@@ -160,6 +160,13 @@ TEST_F(Store, WhoFindsNoCampTodayIsToldOfTheNextDayThatHasRoom)
     EXPECT_FALSE(Upgrades::OnOfferToday().empty());
     DateManager::SetDate(next.AddDays(-1));
     EXPECT_EQ(std::ranges::count(Upgrades::OnOfferToday(), Kind::MoraleCamp), 0);
+
+    AddStaff(1, &club, StaffType::Manager);
+    DateManager::SetDate(Date(2026, 6, 20));
+    const auto inSummer = Upgrades::OnOfferToday();
+    EXPECT_EQ(std::ranges::count(inSummer, Kind::ManagerAwayTrip), 1);
+    EXPECT_FALSE(Upgrades::HasCampForSquad(inSummer)) << "the manager's trip is no help to the players";
+    EXPECT_EQ(Upgrades::NextDayForCamp().value().Month(), July);
 }
 
 TEST_F(Store, ACampIsBookedTodayAndWorksWhenItsDayIsRun)

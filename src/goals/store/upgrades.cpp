@@ -19,10 +19,9 @@ namespace
 {
 using enum StoreManager::PurchaseID;
 
-constexpr StoreManager::PurchaseID kCamps[] = {LuxuryRetreat, MoraleCamp, FitnessCamp, ManagerAwayTrip};
+constexpr StoreManager::PurchaseID kSquadsCamps[] = {LuxuryRetreat, MoraleCamp, FitnessCamp};
 
-/// In June the squad is on holiday.
-bool IsAnybodyThere(StoreManager::PurchaseID camp, Date day) { return day.Month() != June || camp == ManagerAwayTrip; }
+bool IsSquadOnHoliday(Date day) { return day.Month() == June; }
 
 constexpr int kAtOnce = -1, kOnReturn = 2; // delays of dialogues
 
@@ -87,9 +86,11 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
 {
     constexpr float kLongAbsence = 14;
     std::vector<StoreManager::PurchaseID> offers;
-    for (const auto camp : kCamps)
-        if (IsAnybodyThere(camp, DateManager::gameDate) && StoreManager::IsOnSale(camp))
+    for (const auto camp : kSquadsCamps)
+        if (!IsSquadOnHoliday(DateManager::gameDate) && StoreManager::IsOnSale(camp))
             offers.push_back(camp);
+    if (StoreManager::IsOnSale(ManagerAwayTrip))
+        offers.push_back(ManagerAwayTrip);
     if (!MyClub())
         return offers;
     if (MyClub()->_squadController->GetAverageDaysUntilInjuriesRecovered() > kLongAbsence)
@@ -104,13 +105,18 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
     return offers;
 }
 
+bool Upgrades::HasCampForSquad(const std::vector<StoreManager::PurchaseID>& offers)
+{
+    return std::ranges::find_first_of(offers, kSquadsCamps) != offers.end();
+}
+
 std::optional<Date> Upgrades::NextDayForCamp()
 {
     const Date tomorrow = DateManager::gameDate.AddDays(1);
     const Date end = Date(DateManager::gameDate.Year(), DateManager::gameDate.Month(), 1).AddMonths(2);
     for (Date day = tomorrow; MyClub() && day < end; day = day.AddDays(1))
-        for (const auto camp : kCamps)
-            if (IsAnybodyThere(camp, day) && User().diary.HasRoomFor(*CampOf(camp), day))
+        for (const auto camp : kSquadsCamps)
+            if (!IsSquadOnHoliday(day) && User().diary.HasRoomFor(*CampOf(camp), day))
                 return day;
     return std::nullopt;
 }

@@ -12,6 +12,8 @@ public:
     static constexpr const char* kFileName = "Upgrades.txt";
 
     static std::vector<StoreManager::PurchaseID> OnOfferToday();
+    /// The manager's own trip is none.
+    static bool HasCampForSquad(const std::vector<StoreManager::PurchaseID>& offers);
     /// As far as the diary is planned: to the end of next month.
     static std::optional<Date> NextDayForCamp();
     /// Campaigns, a word about the user and a good hotel are sold once in eight weeks.

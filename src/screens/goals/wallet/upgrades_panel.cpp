@@ -1,7 +1,6 @@
 #include "screens/goals/wallet/upgrades_panel.h"
 
 #include "engine/text/terms.h"
-#include "goals/store/price_list.h"
 #include "goals/store/upgrades.h"
 #include "screens/goals/wallet/purchase_popup.h"
 #include "show/account.h"
@@ -10,8 +9,6 @@
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
-
-#include <algorithm>
 
 void UpgradesPanel::Bind(engine::Binder& layout)
 {
@@ -43,9 +40,7 @@ void UpgradesPanel::RefreshButtons()
     screen["offers"].Rows(offers, [](View card, StoreManager::PurchaseID kind) {
         card.As<PurchasePopup_Button>().SetPurchaseType(kind);
     });
-    if (screen["noCamps"]
-            .Show(std::ranges::none_of(offers, [](auto kind) { return CampOf(kind).has_value(); }))
-            .IsShown())
+    if (screen["noCamps"].Show(!Upgrades::HasCampForSquad(offers)).IsShown())
     {
         const std::optional<Date> next = Upgrades::NextDayForCamp();
         screen["noCampsHint"].Term(next ? "BoostsNextCamp" : "BoostsNoCampsHint",
