@@ -6,6 +6,7 @@
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
 #include "squad/spoken_name.h"
+#include "squad/youth/youth_manager.h"
 #include "staff/talks/contract_talks.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/shortcuts.h"
@@ -415,6 +416,18 @@ TEST_F(FromProfile, NobodysPotentialIsBelowWhatHeIs)
         EXPECT_GE(report.growth, 1);
         EXPECT_EQ(PlayerReports::LikelyPeak(youngster) == "61", growth == 1 || report.upperBound == 61);
     }
+}
+
+TEST_F(FromProfile, AScholarsProspectsAreTheSameOnTheDayAfterHeSigns)
+{
+    AddStaff(98, &mine, StaffType::HeadCoach, 50);
+    Player& scholar = AddForward(nullptr, 45, 17, 80);
+    scholar._cumulativeGrowth = 0.5f;
+    scholar.SetAsUserYouth(2);
+    const std::string promised = PlayerReports::LikelyPeak(scholar);
+    YouthManager::Promote(scholar);
+    ASSERT_EQ(scholar.GetClub(), &mine);
+    EXPECT_EQ(PlayerReports::LikelyPeak(scholar), promised);
 }
 
 TEST_F(FromProfile, WhomTheUserHasJustReleasedHeStillKnows)

@@ -27,9 +27,10 @@ bool IsBeingWritten(const Player& player, Report report)
     return TransferMarket::IsScoutReportInProgress(player._pID, report);
 }
 
+/// A scholar's are those who will have him when he signs, so that signing doesn't change his prospects.
 float RatingOfHisCoaches(const Player& player)
 {
-    if (PlaysForUser(player))
+    if (PlaysForUser(player) || (player.IsAcademyPlayer() && MyClub()))
         return MyClub()->_staffController->GetStaffDevelopmentRating();
     return (player.GetClub() ? player.GetClub()->GetClubRating() : player.GetPotential()) - 5;
 }
