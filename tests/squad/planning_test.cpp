@@ -260,6 +260,20 @@ TEST_F(SquadPlanning, NoManagerAdvisesToSellAManWhomHeCountsOn)
     }
 }
 
+TEST_F(SquadPlanning, WhoStartsOnTheAdvicePageIsNobodysCover)
+{
+    Club& club = AddSettledTeam(1);
+    GiveUser(club, UserRole::Director);
+    Player &winger = PlayerOf(club, LM), &forward = PlayerOf(club, CF, 2);
+    forward._position = LW; // which the formation lacks
+    forward._secondaryPosition = LM;
+    forward._overall = winger._overall + 1; // too little to take another man's trade from him
+    club._squadController->UpdateSquadStatuses(false);
+    ASSERT_NE(winger._squadStatus, FirstString);
+    EXPECT_EQ(std::ranges::count(SquadAdvice(club)._eleven, &winger, &SquadAdvice::Card::_player), 1);
+    EXPECT_EQ(SquadAdvice::RoleOf(winger), engine::Terms::Get("First_String"));
+}
+
 TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
 {
     using enum SquadAdvice::AdvicePriority;

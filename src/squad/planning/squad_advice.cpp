@@ -302,8 +302,17 @@ bool SquadAdvice::IsWanted(const Player& player)
     return MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
 }
 
+bool SquadAdvice::IsFirstChoice(const Player& player)
+{
+    if (player._squadStatus == SquadStatus::FirstString || !MyClub() || player.GetClub() != MyClub())
+        return player._squadStatus == SquadStatus::FirstString;
+    return std::ranges::count(SquadAdvice(*MyClub())._eleven, &player, &Card::_player) > 0;
+}
+
 std::string SquadAdvice::RoleOf(const Player& player)
 {
+    if (IsFirstChoice(player))
+        return engine::Terms::Get("First_String");
     const bool isExtra = player._squadStatus == SquadStatus::Prospects || player._squadStatus == SquadStatus::Surplus;
     return isExtra && IsWanted(player) ? engine::Terms::Get("Reserves") : player.GetSquadStatusString();
 }

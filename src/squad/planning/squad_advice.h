@@ -51,7 +51,10 @@ public:
     /// Whether "Team and tactics" shows one of the user's players in the eleven or as its cover, wherever he plays
     /// there.
     static bool IsWanted(const Player& player);
-    /// What he is to the squad, for a user who may part with him: whoever is wanted, though young or surplus, is cover.
+    /// Whether he starts, by his role or on that page. The two weigh second positions differently.
+    static bool IsFirstChoice(const Player& player);
+    /// What he is to the squad, for a user who may part with him: whoever starts is first choice, and whoever is
+    /// wanted, though young or surplus, is cover.
     static std::string RoleOf(const Player& player);
     /// What is said of a player whose place in the squad isn't in question.
     static ManagerAdvice StarOrNone(const Player& player, Club& club);

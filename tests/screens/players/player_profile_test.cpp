@@ -81,7 +81,7 @@ TEST_F(PlayerProfileScreen, CallsNobodySuperfluousWhomTheElevenNeedsInAnotherPla
     winger._squadStatus = SquadStatus::Surplus;
     ASSERT_EQ(std::ranges::count(SquadAdvice(Sample::OwnClub())._wantedPlayers, &winger), 1);
     Show::PlayerProfile(&winger);
-    Play("wait 0.5\n see the squad needs him");
+    Play("wait 0.5\n see Good enough for our first eleven");
 }
 
 TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)

@@ -174,7 +174,7 @@ const Staff* WhoseFormationLacksHim(const Player& player)
 const char* ManagersThoughts(const Player& player)
 {
     using enum SquadStatus;
-    if (player._squadStatus == FirstString)
+    if (SquadAdvice::IsFirstChoice(player))
         return "ManagersThoughtsFirstString";
     if (player.IsRetiring())
         return "ApproachRetiring";
