@@ -145,7 +145,7 @@ TEST_F(Contracts, WhoCostsTheBoardsTrustIsNamedBeforeHeSigns)
         Staff& free = AddCoach(nullptr, level + rating);
         ContractTalks talks(free, StaffType::HeadCoach);
         Listen(talks);
-        EXPECT_EQ(talks.Caution().term == "TalksBelowOurLevel", disappoints);
+        EXPECT_EQ(talks.Caution().term == "StaffBelowOurLevel", disappoints);
         const float trust = user->userMoraleData.boardConfidenceInYou = 80;
         MoraleManager::UpdateMoraleAfterHiringStaff(&free);
         EXPECT_EQ(user->userMoraleData.boardConfidenceInYou < trust, disappoints);

@@ -385,12 +385,15 @@ TEST_F(FromProfile, AScoutPraisesWhoMayBecomeAsGoodAsHeIsAndThenStillThinksTheSa
              {enough - 9, enough - 4, 0.5f, kNothingSpecial},
              {enough - 9, enough + 1, 0.5f, kBig},
              {enough + 4, enough + 5, 0.5f, kBig},
-             {enough - 9, enough + 9, 1, kNothingSpecial}, // he won't grow any more
+             {enough + 5, enough + 5, 0.99f, kNothingSpecial}, // no more than he is
+             {enough - 9, enough + 9, 1, kNothingSpecial},     // he won't grow any more
              {84, 88, 0.5f, kBig}})
     {
         SCOPED_TRACE(testing::Message() << rating << " to " << potential);
         Player& youngster = AddForward(&theirs, rating, 19, potential);
         youngster._cumulativeGrowth = growth;
+        if (rating == potential)
+            youngster._overall = youngster.GetPotential();
         EXPECT_TRUE(PlayerReports::IsPotentialOpen(youngster));
         const auto before = PlayerReports::GetScoutReport(youngster);
         EXPECT_STREQ(before.promise, promise);

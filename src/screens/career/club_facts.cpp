@@ -16,6 +16,7 @@
 #include "presentation/people/avatar.h"
 #include "screens/career/job_views.h"
 #include "show/players.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -83,7 +84,7 @@ void ShowSquadFigures(View screen, Club& club)
                                   {"ClubUnder23s", std::ssize(club._squadController->GetU23Squad())},
                                   {"ClubExpiring", expiring},
                                   MoneyFact("ClubPlayersWages", accounts.GetTotalPlayerWageBill(true)),
-                                  MoneyFact("ClubAverageWage", accounts.GetAveragePlayerWageBill())});
+                                  MoneyFact("ClubAverageWage", SquadSummary(club, SquadList::All).averageWage)});
 
     const View row = screen["topEarner"].Show(!players.empty());
     if (players.empty())

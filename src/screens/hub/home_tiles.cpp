@@ -182,7 +182,11 @@ void RefreshChallenges(View tile)
         share += std::clamp(challenges.Progress(i).fraction, 0.0f, 1.0f);
         done += challenges.Challenge(i).completed;
     }
-    tile["challenge"].Text(challenges.Progress(WeeklyTargetsController::kPrimary).description);
+    const ChallengeProgress first = challenges.Progress(WeeklyTargetsController::kPrimary);
+    if (first.description.empty())
+        tile["challenge"].Text("");
+    else
+        tile["challenge"].Term("HubChallengeStands", first.description, first.progress1Str);
     tile["challengesBar"].Value(share, kChallenges);
     tile["challengesDone"].Term("HubChallengesDone", done, kChallenges);
     const bool isDue = challenges.AreRewardsWaitingToBeClaimed();

@@ -253,7 +253,7 @@ void MyStaffDataCard::ShowQuickTerms()
                                 {total, Cash(costs.signing.Total()), costs.signing.IsOverFunds() ? "bad" : ""}});
     const bool disappoints = MoraleManager::WouldDisappoint(*staffMember, staffMember->_position);
     const std::string caution =
-        engine::Terms::Join(disappoints ? engine::Terms::Get("TalksBelowOurLevel") : "",
+        engine::Terms::Join(disappoints ? engine::Terms::Get("StaffBelowOurLevel") : "",
                             costs.signing.IsOverFunds() ? CautionOfCost(costs.signing).Text() : "");
     screen["offerCaution"].Show(!caution.empty()).Text(caution);
 }

@@ -208,7 +208,7 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate, StaffType soughtF
     const bool isInTalks = !StaffRecruitment::CanQuickHire(candidate); // else it stands beside his offer
     if (const StaffType role = LikelyRoleOf(candidate);
         isInTalks && role != StaffType::Max && MoraleManager::WouldDisappoint(candidate, role))
-        report.push_back({Desk::Words("TalksBelowOurLevel"), Verdict::Bad});
+        report.push_back({Desk::Words("StaffBelowOurLevel"), Verdict::Bad});
     StaffType main{}, backup{};
     candidate.GetDesiredRoles(main, backup);
     if (StaffController::IsSupportRole(candidate._position))

@@ -223,7 +223,7 @@ Sentence ContractTalks::Caution() const
         return {"TalksLeavingCostsTrust"};
     if (!IsRenewal() &&
         (player ? MoraleManager::WouldDisappoint(*player) : MoraleManager::WouldDisappoint(*staff, staffRole)))
-        return {"TalksBelowOurLevel"};
+        return {player ? "TalksBelowOurLevel" : "StaffBelowOurLevel"};
     const bool counts = !IsRenewal() && (currentState == WageOfferState::makeInitialOffer ||
                                          currentState == WageOfferState::otherBidsIntro);
     const bool isLastToday = User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;

@@ -36,13 +36,14 @@ float RatingOfHisCoaches(const Player& player)
 }
 
 /// Whom a scout calls a talent may become world class, or as good a player as he is a scout. Nobody who has stopped
-/// growing has a future before him.
+/// growing, or is what he can be, has a future before him.
 bool IsTalent(const Player& player)
 {
     constexpr float kWorldClass = 85;
     const Staff* scout = MyClub()->_staffController->GetScoutForPlayer(player);
     const float potential = player.GetPotential();
     return PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome &&
+           engine::Truncate(potential) > player.GetRoundedOverallRating() &&
            (potential > kWorldClass || (scout && potential > scout->GetRating() - 4));
 }
 

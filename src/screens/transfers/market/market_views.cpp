@@ -19,8 +19,11 @@ void MarketViews::ShowPosition(View tag, PlayingPosition position)
 void MarketViews::ShowOwnPlayer(View view, Player* player)
 {
     view.Text(player->_playerName).OnClick([player] { Show::PlayerProfile(player); });
-    view["caption"].Term("MarketAboutOurs", player->GetAge(), Utils::GetNationality(player->_countryID),
-                         SquadAdvice::RoleOf(*player));
+    const std::string nation = Utils::GetNationality(player->_countryID);
+    if (player->GetClub() == MyClub())
+        view["caption"].Term("MarketAboutOurs", player->GetAge(), nation, SquadAdvice::RoleOf(*player));
+    else // on loan, his role is the one that he has there
+        view["caption"].Term("MarketAgeAndNation", player->GetAge(), nation);
     view["face"].As<Avatar>().SetFromPlayer(player);
     ShowPosition(view["position"], player->_position);
     view["rating"].Value(player->GetRoundedOverallRating());
