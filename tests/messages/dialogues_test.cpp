@@ -697,6 +697,18 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
     EXPECT_EQ(std::tuple(MyClub(), User().firedFromJob, User()._coins), std::tuple(nullptr, true, 20'000));
 }
 
+TEST_F(Office, ADirectorsTeamPlaysAsItsManagerLikesUntilHeIsToldOtherwise)
+{
+    Settle(UserRole::Director);
+    User().ForceManagerToMatchYourPlayStyle = 0;
+    User().PreferredPlaystyle = static_cast<std::int8_t>(PlayStyle::Possession);
+    Ours(StaffType::Manager).SetPreferredPlaystyle(PlayStyle::Counter);
+    UserRequests::ChangePhilosophy();
+    const auto styles = Captions(Following());
+    EXPECT_THAT(styles.at(0), testing::Not(testing::EndsWith("as now")));
+    EXPECT_THAT(styles.at(3), testing::EndsWith("as now"));
+}
+
 TEST_F(Office, WhoDropsOutOfTheLowestLeagueIsToldThatThisIsWhyHeGoes)
 {
     Settle(UserRole::Manager);

@@ -13,6 +13,7 @@
 #include "show/business.h"
 #include "show/hub.h"
 #include "squad/morale/morale_manager.h"
+#include "transfers/profile/player_reports.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
@@ -179,15 +180,15 @@ void WeighLowerTarget(Talk& talk)
     AgreeTargets(talk);
 }
 
-/// The club's own may be another than the user's, so his is marked once he has chosen it: only then may he keep it.
+/// What the team plays now is marked when the user asks for a change himself: in a new job he has chosen nothing yet.
 Captions Styles(const Talk& talk)
 {
-    const int chosen = talk.backBtnText == "KeepPlayingStyle" ? User().PreferredPlaystyle : 0;
+    const int played = talk.backBtnText == "KeepPlayingStyle" ? static_cast<int>(PlayerReports::UsersPlayStyle()) : 0;
     Captions styles;
     for (int style = 1; style < static_cast<int>(PlayStyle::max); ++style)
     {
         const std::string name = Utils::GetPlayingStyleString(style);
-        styles.push_back(style == chosen ? Utils::StringFormat(engine::Terms::Get("StyleAsNow"), name) : name);
+        styles.push_back(style == played ? Utils::StringFormat(engine::Terms::Get("StyleAsNow"), name) : name);
     }
     return styles;
 }

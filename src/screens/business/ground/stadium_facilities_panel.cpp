@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/accounts/available_funds.h"
+#include "finance/fans/ticket_office.h"
 #include "finance/ground/building_ratings.h"
 #include "finance/ground/building_site.h"
 #include "finance/season_projection.h"
@@ -15,13 +16,20 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
+/// No word for a ground is kinder than its closed gates.
+static View::Fact RoomForFans(const Club& club)
+{
+    const int spare = TicketOffice::Of(club).SpareSeats();
+    return spare < 0 ? View::Fact{"TicketsTurnedAway", MoneyViews::Grouped(-spare), "warn"}
+                     : View::Fact{"GroundRoomForFans", GetStadiumRatingString(club)};
+}
+
 static std::vector<View::Fact> OverviewOf(const BuildingSite& site)
 {
     Club& club = site.club;
     std::vector<View::Fact> facts;
     if (site.type == ConstructionType::seating)
-        facts = {{"GroundRoomForFans", GetStadiumRatingString(club)},
-                 {"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))}};
+        facts = {RoomForFans(club), {"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))}};
     else if (site.type == ConstructionType::facilities)
         facts = {{"GroundVerdict", GetStadiumFacilitiesRatingString(club)},
                  MoneyViews::MoneyFact("GroundPerHead", engine::Truncate(GetMatchdayRevenuePerHead(club)))};
