@@ -4,9 +4,11 @@
 #include "goals/awards/honours.h"
 #include "presentation/emblems/competition_badge.h"
 #include "screens/goals/awards/award_rows.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 namespace
 {
@@ -32,7 +34,10 @@ void MonthlyAwardsPanel::BringIn(bool calledByManager)
     if (!calledByManager)
         return;
     const View screen = *this;
-    screen["none"].Show(User().monthlyLeagueAwards.empty());
+    const bool hasAwards = !User().monthlyLeagueAwards.empty();
+    const Date lastOfTheirMonth = DateManager::gameDate.AddDays(-DateManager::gameDate.Day());
+    screen["page"]["subtitle"].Text(hasAwards ? Utils::ToDateString(lastOfTheirMonth, "MMMM yyyy") : "");
+    screen["none"].Show(!hasAwards);
     screen["awardObjects"].Rows(User().monthlyLeagueAwards, SetAwards);
     screen["page"]["body"].ScrollTo(0);
 }
