@@ -246,6 +246,17 @@ TEST_F(StaffDesk, WhatACandidateDoesBestIsOfferedFirst)
     EXPECT_EQ(StaffRecruitment::RolesOnOffer(coach).at(0), StaffType::HeadCoach);
 }
 
+TEST_F(StaffDesk, TheMarketNamesTheWageForAPostThatIsFree)
+{
+    Staff& scout = AddStaff(2, nullptr, StaffType::HeadScout);
+    const int asHeadScout = StaffRecruitment::WageAsked(scout);
+    AddStaff(3, &club, StaffType::HeadScout);
+    int asked = 0, least = 0;
+    scout.GetNewMinimumAndAgentDemands(&club, StaffRecruitment::RolesOnOffer(scout).at(0), asked, least);
+    EXPECT_EQ(StaffRecruitment::WageAsked(scout), asked);
+    EXPECT_NE(asked, asHeadScout);
+}
+
 TEST_F(StaffDesk, APaidApproachGoesOnOnceAndNotWithARoleMeantForAnother)
 {
     Staff& weak = AddWeakCoach();

@@ -388,10 +388,19 @@ void StaffRecruitment::ResumePaidApproach(Staff& person)
         OwnStaff::OnOfferNewRole(person);
 }
 
+/// While the post that he has had so far is taken, he is asked about the best of the others.
+static StaffType PostInTalks(const Staff& candidate)
+{
+    const std::vector<StaffType> roles = StaffRecruitment::RolesOnOffer(candidate);
+    const bool isOwnOpen = std::ranges::find(roles, candidate._position) != roles.end();
+    return isOwnOpen || roles.empty() || StaffRecruitment::CanQuickHire(candidate) ? candidate._position
+                                                                                   : roles.front();
+}
+
 int StaffRecruitment::WageAsked(Staff& candidate)
 {
     int agentsDemand = 0, least = 0;
-    candidate.GetNewMinimumAndAgentDemands(MyClub(), candidate._position, agentsDemand, least);
+    candidate.GetNewMinimumAndAgentDemands(MyClub(), PostInTalks(candidate), agentsDemand, least);
     return CanQuickHire(candidate) ? least : agentsDemand;
 }
 
