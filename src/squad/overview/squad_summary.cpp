@@ -101,7 +101,8 @@ SquadSummary::SquadSummary(const Club& club, SquadList part)
     {
         injured += player->IsInjured();
         suspended += player->IsSuspendedFromLeague();
-        available += !player->IsInjured() && !player->IsSuspendedFromLeague() && !player->_onInternationalDuty;
+        const bool isFree = !player->IsInjured() && !player->IsSuspendedFromLeague();
+        (player->_onInternationalDuty ? withCountry : available) += isFree;
         contractsExpiring += IsContractExpiring(*player);
         if (player->Wage() > (highestEarner ? highestEarner->Wage() : 0))
             highestEarner = player;
