@@ -61,11 +61,11 @@ bool IsCoveredByOther(int amountLeft)
     return amountLeft < 0 && MyClub()->_financeController->GetProjectedSurplusDeficit() >= 0;
 }
 
-/// Of a user's two budgets one pays for what the other lacks. A chairman's are apart.
+/// Of a user's two budgets one pays for what the other lacks.
 View::Fact WhatIsLeftBesideOther(int left)
 {
     const int ofBoth = MyClub()->_financeController->GetProjectedSurplusDeficit();
-    if (left <= 0 || SetsOwnBudgets())
+    if (left <= 0)
         return WhatIsLeft(left);
     return ofBoth > 0 ? WhatIsLeft(std::min(left, ofBoth))
                       : View::Fact{"BudgetsForOther", Utils::GetFormattedCurrency(left), "warn"};
