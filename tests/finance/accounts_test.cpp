@@ -76,6 +76,10 @@ TEST_F(Accounts, LeaveTheUserAShareOfHisSalesAndLittleOnceTheyMadeAFortune)
     }
     EXPECT_FALSE(SalesBeforeBoardKeepsMore(*club, fortune)) << "it has come to that";
     EXPECT_NEAR(ReinvestedPartNextSeason(*club, 800'000), 400'000, 1);
+
+    accounts->_financialHealth = 2;
+    accounts->_transferBudget = accounts->_wageBudget = 0; // the board keeps most only of what isn't needed
+    EXPECT_EQ(ReinvestedPartNextSeason(*club, 48'000'000), 28'800'000) << "to the pound";
 }
 
 TEST_F(Accounts, ForeseeTheSameWagesOnEveryDayOfASeason)

@@ -102,7 +102,8 @@ static int ReinvestedPartAfter(int sales, int fee, const Club& club)
         FinanceController::GetFinancialHealthModifier(FinanceController::FinancialHealthMod::TransferReinvest, &club);
     if (KeepsMost(accounts, Money::Sum(sales, fee)))
         share *= 0.25f;
-    return Truncate(share * fee);
+    const int perMille = Truncate(engine::Rounded(1000 * share)); // or 60 % of 48,000,000 would come to 28,800,002
+    return static_cast<int>(std::int64_t{fee} * perMille / 1000);
 }
 
 int FinanceController::GetReinvestedPart(int fee) const
