@@ -191,7 +191,10 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
         if (bindSlot)
             bindSlot(row, index);
     });
-    ShowEffects(card["effects"], EffectOfDay(slots), true);
+    SessionEffect effect = EffectOfDay(slots);
+    if (HasHiredManager()) // his staff prepare each match at one go, whatever stands in the diary
+        effect.tactical = 0;
+    ShowEffects(card["effects"], effect, true);
 }
 
 void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<void()>& changed)
