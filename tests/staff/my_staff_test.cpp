@@ -136,6 +136,14 @@ TEST_F(MyStaff, TheUserTakesTheManagersSeat)
     EXPECT_EQ(club.GetStaffRating(), staff.GetStaffRating()); // he counts at once, not only after loading
 }
 
+TEST_F(MyStaff, ACourseRaisesTheClubsStaffRatingAtOnce)
+{
+    Staff& coach = AddStaff(1, &club, StaffType::HeadCoach, 60);
+    const int before = club.GetStaffRating();
+    coach.IncreaseStaffRatingAfterTraining();
+    EXPECT_GT(club.GetStaffRating(), before);
+}
+
 TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
 {
     Staff& physio = AddStaff(10, &club, StaffType::Physiotherapist, 70);

@@ -120,6 +120,8 @@ void Staff::AdjustRatingByAmount(float change)
     if (HasAttributes(_position))
         for (float Staff::*attribute : Attributes())
             this->*attribute *= factor;
+    if (_currentClub)
+        _currentClub->UpdateStaffRating();
 }
 
 int Staff::GetStaffTrainingStatIncrease() const
