@@ -21,7 +21,8 @@ class MoraleManager
 {
 public:
     // How a mood moves: squad/morale/morale_model.cpp
-    /// What is left of a change: beyond 25 and 85 it counts a fifth.
+    static constexpr float kLowMood = 25, kHighMood = 85;
+    /// What is left of a change: further out than these it counts a fifth, but the way back counts in full.
     static float GetAdjustedMoraleChange(float currentMorale, float moraleChange);
     /// Nobody grows much happier than the manager; without one nothing happens.
     static void UpdatePlayersMorale(Player* player, Staff* manager, float moraleChange);

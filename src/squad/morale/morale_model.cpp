@@ -12,7 +12,6 @@
 
 namespace
 {
-constexpr float lowerBound = 25, upperBound = 85;
 constexpr float scaleAppliedToLowHighMorale = 5;
 constexpr float maxPlayerMoraleRelativeToManager = 15;
 constexpr float maxPlayerMoraleRelativeToUserManager = 25;
@@ -71,13 +70,13 @@ float MoraleManager::GetAdjustedMoraleChange(float currentMorale, float moraleCh
     const auto dampedBeyond = [&](float bound) {
         return (bound - currentMorale) + (wanted - bound) / scaleAppliedToLowHighMorale;
     };
-    if (currentMorale < lowerBound && moraleChange < 0)
+    if (currentMorale < kLowMood && moraleChange < 0)
         return moraleChange / scaleAppliedToLowHighMorale;
-    if (wanted < lowerBound)
-        return dampedBeyond(lowerBound);
-    if (currentMorale > upperBound && moraleChange > 0)
+    if (wanted < kLowMood)
+        return dampedBeyond(kLowMood);
+    if (currentMorale > kHighMood && moraleChange > 0)
         return moraleChange / scaleAppliedToLowHighMorale;
-    return wanted > upperBound ? dampedBeyond(upperBound) : moraleChange;
+    return wanted > kHighMood ? dampedBeyond(kHighMood) : moraleChange;
 }
 
 /// An injured player is spared the worst.

@@ -147,10 +147,7 @@ float SharpnessOfFringe(const Club& club)
     std::vector<Player*> players = club._squadController->_allPlayers;
     std::ranges::stable_sort(players, {}, &Player::GetRoundedOverallRating);
     players.resize(std::min(players.size(), kFringe));
-    float sum = 0;
-    for (const Player* player : players)
-        sum += player->_matchSharpness;
-    return players.empty() ? 0 : sum / static_cast<float>(players.size());
+    return MeanOf(players, &Player::_matchSharpness);
 }
 
 /// Cover is good above 96 % of the first eleven, and will do above 92 %.

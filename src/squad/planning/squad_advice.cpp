@@ -302,19 +302,29 @@ bool SquadAdvice::IsWanted(const Player& player)
     return MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
 }
 
+static bool IsIn(const std::array<SquadAdvice::Card, 11>& eleven, const Player& player)
+{
+    return std::ranges::count(eleven, &player, &SquadAdvice::Card::_player) > 0;
+}
+
 bool SquadAdvice::IsFirstChoice(const Player& player)
 {
     if (player._squadStatus == SquadStatus::FirstString || !MyClub() || player.GetClub() != MyClub())
         return player._squadStatus == SquadStatus::FirstString;
-    return std::ranges::count(SquadAdvice(*MyClub())._eleven, &player, &Card::_player) > 0;
+    return IsIn(SquadAdvice(*MyClub())._eleven, player);
 }
 
+/// For every row of the squad list, so the advice is drawn up once, and only for those whom it may promote.
 std::string SquadAdvice::RoleOf(const Player& player)
 {
-    if (IsFirstChoice(player))
+    if (player._squadStatus == SquadStatus::FirstString || !MyClub() || player.GetClub() != MyClub())
+        return player.GetSquadStatusString();
+    const SquadAdvice advice(*MyClub());
+    if (IsIn(advice._eleven, player))
         return engine::Terms::Get("First_String");
     const bool isExtra = player._squadStatus == SquadStatus::Prospects || player._squadStatus == SquadStatus::Surplus;
-    return isExtra && IsWanted(player) ? engine::Terms::Get("Reserves") : player.GetSquadStatusString();
+    return isExtra && std::ranges::count(advice._wantedPlayers, &player) ? engine::Terms::Get("Reserves")
+                                                                         : player.GetSquadStatusString();
 }
 
 const Staff* SquadAdvice::Adviser(const Club& club)

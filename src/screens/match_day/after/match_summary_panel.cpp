@@ -14,6 +14,7 @@
 #include "screens/match_day/match_look.h"
 #include "screens/match_day/widgets/match_score.h"
 #include "screens/match_day/widgets/user_standing.h"
+#include "squad/morale/morale_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -60,8 +61,7 @@ void MatchSummaryPanel::BringIn(bool calledByManager)
         add("board", morale.boardConfidenceInYou, morale.lastPostMatchBoardConfBoost);
     add("fans", morale.fansConfidenceInYou, morale.lastPostMatchFansConfBoost);
     screen["soberedUp"].Show(std::ranges::any_of(_confidences, [](const Confidence& trust) {
-        constexpr int kFragile = 85; // what lies above it goes with any setback
-        return trust.start > kFragile && trust.target < trust.start;
+        return trust.start > MoraleManager::kHighMood && trust.target < trust.start;
     }));
     Avatar &board = screen["board"].As<Avatar>(), &fans = screen["fans"].As<Avatar>();
     board.SetFromBoard(MyClub());
