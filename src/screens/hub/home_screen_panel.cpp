@@ -17,6 +17,7 @@
 #include "screens/hub/user_summary.h"
 #include "show/career.h"
 #include "squad/match_readiness.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "ui/panels/panel_manager.h"
 #include "world/records/club.h"
@@ -60,6 +61,8 @@ void HomeScreen_Panel::ShowWorld()
     Club* club = MyClub();
     if (!club)
         return;
+    if (!GameController::Instance()->IsAdvancing())
+        ReviewUsersSquad(); // or the squad's pages would name other regulars after new tactics
     const View screen = *this;
     screen["page"]["title"].Text(club->_clubName);
     screen["ownBadge"].As<ClubBadge>().SetBadge(club);

@@ -6,9 +6,12 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "show/hub.h"
+#include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -59,6 +62,24 @@ TEST_F(Hub, ClosingTheWindowFinishesTheDayAndLosesNothingUnasked)
     EXPECT_THAT(Play("career none\n do close-window\n wait 0.1"), HasSubstr("quits"));
     EXPECT_THAT(Play("screen NewGame_Panel\n do close-window\n until @LeaveSetUpWarning"), Not(HasSubstr("quits")));
     EXPECT_THAT(Play("do close-window\n wait 0.1"), HasSubstr("quits"));
+}
+
+TEST_F(Hub, KnowsTheRegularsOfNewTacticsAsTheSquadListDoes)
+{
+    Play("size 1280x800\n screen HomeScreen_Panel");
+    const std::vector<Player*>& squad = MyClub()->_squadController->_allPlayers;
+    for (Player* player : squad)
+        player->_fitness = player->_squadStatus == SquadStatus::FirstString ? 100 : 50;
+    MyClub()->GetStaffMember(StaffType::Manager)->_preferredFormation = FormationID::Preset_541;
+    const auto tile = [this] {
+        const std::string page = Play("tap #home\n look");
+        return page.substr(page.find("#squadTile")).substr(0, 80);
+    };
+    Play("tap #more");
+    const std::string before = tile();
+    Play("tap #squad");
+    EXPECT_EQ(tile(), before);
+    EXPECT_THAT(before, Not(HasSubstr("| 100 |")));
 }
 
 TEST_F(Hub, OnlyCupTiesNameTheirRound)
