@@ -418,6 +418,7 @@ TEST_F(FromProfile, NobodysPotentialIsBelowWhatHeIs)
         EXPECT_EQ(report.lowerBound, 61);
         EXPECT_GE(report.growth, 1);
         EXPECT_EQ(PlayerReports::LikelyPeak(youngster) == "61", growth == 1 || report.upperBound == 61);
+        EXPECT_EQ(PlayerReports::MayPassPotential(youngster), growth == 1);
     }
 }
 

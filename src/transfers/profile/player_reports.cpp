@@ -174,7 +174,7 @@ Potential GetPotentialReport(const Player& player)
     constexpr int kBest = 99;
     const int today = player.GetRoundedOverallRating();
     if (GetGrowth(player) != Growth::ToCome)
-        return {.overall = today, .lowerBound = today, .upperBound = today, .chance = 100};
+        return {.overall = today, .lowerBound = today, .upperBound = today};
     const float potential = std::max(player.GetPotential(), player._overall);
     const int overall = engine::Truncate(potential);
     const float coaching = 1 + 0.4f * (RatingOfHisCoaches(player) / std::max(potential - 10, 1.0f) - 1);
@@ -185,7 +185,7 @@ Potential GetPotentialReport(const Player& player)
     return {.overall = overall,
             .lowerBound = lower,
             .upperBound = std::max(std::min(upper, kBest), lower),
-            .chance = std::clamp<int>(player._behaviour, 20, 70) + 20,
+            .behaviour = std::clamp<int>(player._behaviour, 20, 70) + 20,
             .growth = potential / std::max(player._overall, 1.0f)};
 }
 
@@ -201,6 +201,13 @@ Growth GetGrowth(const Player& player)
     if (player.GetGrowthMonth() >= Player::monthGrowthDeclineStarts)
         return Growth::Decline;
     return player._cumulativeGrowth >= 1 || player.GetAge() > 26 ? Growth::Achieved : Growth::ToCome;
+}
+
+bool MayPassPotential(const Player& player)
+{
+    constexpr int kOldestWhoGainsMore = 24;
+    return GetGrowth(player) == Growth::Achieved && player.GetAge() <= kOldestWhoGainsMore &&
+           player._cumulativeGrowth < Player::maxAllowedGrowth;
 }
 
 bool IsPotentialOpen(const Player& player) { return player.CanGetPotentialReport() && !player.CanSeePotential(); }

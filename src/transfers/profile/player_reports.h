@@ -40,7 +40,7 @@ struct Potential
 {
     int overall = 0;
     int lowerBound = 0, upperBound = 0; // by his personality, and by who develops him
-    int chance = 0;                     // in per cent, that his behaviour lets him get there
+    int behaviour = 0;                  // in per cent; it makes him grow a little faster or slower
     float growth = 1;                   // what his skills are multiplied by on the way
 };
 Potential GetPotentialReport(const Player& player);
@@ -49,6 +49,8 @@ std::string LikelyPeak(const Player& player);
 
 enum class Growth { ToCome, Achieved, Decline };
 Growth GetGrowth(const Player& player);
+/// He has reached his potential so young that slow growth will still take him beyond it.
+bool MayPassPotential(const Player& player);
 /// Whether a report on how far he can go would be written.
 bool IsPotentialOpen(const Player& player);
 

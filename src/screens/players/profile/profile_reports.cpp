@@ -78,7 +78,7 @@ void PlayerInfo_Panel::ShowPotential() const
 
     card["ceiling"].Value(report.overall);
     card["prospects"].Facts({{"PlayerInfoPotentialRange", PlayerReports::LikelyPeak(player)},
-                             {"PlayerInfoPotentialChance", engine::PerCent(report.chance)}});
+                             {"Behaviour", engine::PerCent(report.behaviour)}});
     card["grown"].Rows(SkillsOf(player, report.growth), [](View cell, const View::Bar& skill) {
         cell["label"].Term(skill.term);
         cell["skill"].Value(skill.value);
@@ -92,7 +92,10 @@ void PlayerInfo_Panel::ShowDevelopment() const
                                       {"PlayerInfoGrowthDecline", "trend-down", "warn"}};
     const View screen = *this;
     const Player& player = *_player;
-    const ReportLine& stage = kStages[static_cast<int>(PlayerReports::GetGrowth(player))];
+    constexpr ReportLine kLittleLeft = {"PlayerInfoGrowthLittleLeft", "trend-up", "muted"};
+    const ReportLine& stage = PlayerReports::MayPassPotential(player)
+                                  ? kLittleLeft
+                                  : kStages[static_cast<int>(PlayerReports::GetGrowth(player))];
     screen["growth"].Term(stage.term).Icon(stage.icon).Style(stage.style);
     screen["outlook"].Term(fmt::format("{}Hint", stage.term));
 
