@@ -71,6 +71,22 @@ TEST_F(Auction, ACoachIsToldOfItBeforeHeAsks)
     EXPECT_EQ(PlayerApproach::Standing(star).term, "DealBoardsFeeAndTerms");
 }
 
+TEST_F(Auction, ADirectorIsAskedForNoPointsWhereTheHighestFeeWins)
+{
+    mine._lastSeasonRank = 1;
+    float rating = 79;
+    Player* doubter = &star;
+    while (rating > 60 && doubter->GetApproachResponsForRole(&mine) != Player::ClubApproachResponse::Persuadable)
+        doubter = &AddForward(&theirs, --rating, 27);
+    doubter->_behaviour = 60;
+    EXPECT_EQ(PlayerApproach::Standing(*doubter).term, "DealNeedsPersuading");
+    doubter->_behaviour = 80;
+    EXPECT_EQ(PlayerApproach::Standing(*doubter).term, "DealFeeAuctionAhead");
+    PlayerApproach::OnClickMakeApproach(*doubter);
+    ASSERT_FALSE(TickerTapeList::tickerMessages.empty());
+    EXPECT_EQ(TickerTapeList::tickerMessages.back().panelType, TickerTapePanelType::PlayerAuctionIntro);
+}
+
 TEST_F(Auction, HeIsBoughtBeforehandOnlyWithMoneyThatTheBudgetsHold)
 {
     mine._squadController->_allPlayers.pop_back();

@@ -274,8 +274,10 @@ TEST_F(FromProfile, BetweenTheWindowsOnlyAPlayerWhoIsLeavingCanBeSpokenTo)
 
     TransferMarket::AddScoutReport(target._pID, PlayerScoutReportType::ScoutReport, StaffType::HeadScout, 0);
     mine._leagueRank = 20;
+    EXPECT_EQ(PlayerApproach::Standing(target).term, "DealWontAgreeYet") << "so nobody has to ask";
     EXPECT_EQ(Approach(), Words("PrecontractNo"));
     mine._leagueRank = 2;
+    EXPECT_NE(PlayerApproach::Standing(target).term, "DealWontAgreeYet");
     Approach();
     ASSERT_EQ(Said().panelType, Kind::PrecontractOffer);
     Agree();

@@ -187,7 +187,8 @@ Sentence Prospect(Player& player)
     if (IsTooDear(player))
         return {"ClubDoesNotHaveFunds"};
     const bool isKeen = AnswerOf(player) == Response::Interested;
-    if (isKeen && (IsCoach() || !player.GetClub()) && PlayerAuction::WillGoToAuction(player, false))
+    const bool mayBidUnpersuaded = !IsCoach() && player.GetClub() && AnswerOf(player) == Response::Persuadable;
+    if ((isKeen || mayBidUnpersuaded) && PlayerAuction::WillGoToAuction(player, false))
         return {player.GetClub() ? "DealFeeAuctionAhead" : "DealAuctionAhead"};
     const auto cost = [&](const char* term) {
         return Sentence{term, {engine::SpokenMoney(LikelyCostOfContract(player).Total())}};
@@ -496,9 +497,9 @@ Sentence Standing(Player& player)
         return {};
     if (const Sentence agreed = PreContractOf(player); !agreed.term.empty())
         return agreed;
-    if (IsPreContractPeriod(player) && CanTakePreContracts() && !IsKnownForPreContract(player) &&
-        WouldAgreeInAdvance(player)) // else the report would be for nothing
-        return {"DealScoutFirst"};
+    if (IsPreContractPeriod(player) && CanTakePreContracts())
+        if (const bool isKnown = IsKnownForPreContract(player); isKnown != WouldAgreeInAdvance(player))
+            return {isKnown ? "DealWontAgreeYet" : "DealScoutFirst"}; // no report for nothing
     if (TransferMarket::HasInterest(&player))
         return {"DealInterest"};
     if (TransferMarket::IsPlayerWeighingTerms(&player))
