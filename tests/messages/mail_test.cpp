@@ -122,14 +122,16 @@ TEST_F(Mailbox, ABudgetThatTheBankWouldNotBearComesWithAWarning)
     }
 }
 
-TEST_F(Mailbox, TheSummersBudgetWarnsOfTheSquadsBonus)
+TEST_F(Mailbox, TheSummersBudgetWarnsOfTheSquadsBonusAndByWhenTheWagesMustFitIn)
 {
+    Accounts()._wageBudget = Accounts()._transferBudget = 0;
     for (const auto month : {June, October})
     {
         DateManager::SetDate(Date(2026, month, 23));
         const std::string letter = Post({.kind = MailType::BudgetIntro, .club = &Us()})->GetBody();
         EXPECT_EQ(letter.find("On 25 July the players will ask for a bonus. Even a small one takes 5%") != letter.npos,
                   month == June);
+        EXPECT_EQ(letter.find("still well over it on 23 August") != letter.npos, month == June);
     }
 }
 

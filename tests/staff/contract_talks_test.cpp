@@ -362,6 +362,9 @@ TEST_F(Contracts, ARenewalCountsThePresentWageAndWarnsOfALowFeeToo)
     while (!talks.Caution().term.empty() && talks.wage.CanIncrease())
         talks.wage.Increase();
     EXPECT_EQ(talks.Caution().term, "");
+    ++talks.term.amount;
+    EXPECT_EQ(talks.Caution().term, "TalksLongTermCosts");
+    --talks.term.amount;
     talks.signingOnFeeAmount.amount = talks.signingOnFeeAmount.lowest;
     EXPECT_EQ(talks.Caution().term, "TalksBelowDemand");
 }

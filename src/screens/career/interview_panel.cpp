@@ -64,7 +64,8 @@ void InterviewPanel::ShowBoardroom()
     screen["terms"].Text(JobApplication::GetJobTitle(*club));
     JobViews::ShowPay(screen["pay"], JobOffer::At(*club, _interview->interviewType == InterviewType::AnyClub));
     const JobBudgets preview(*club, _interview->interviewType);
-    screen["booked"].Term("InterviewPayBooked", Utils::GetFormattedCurrency(UsersPayAt(*club)));
+    screen["booked"].Term(FundsOfPostAt(*club) < 0 ? "InterviewPayOverBudget" : "InterviewPayBooked",
+                          Utils::GetFormattedCurrency(UsersPayAt(*club)));
 }
 
 void InterviewPanel::ShowTalks()

@@ -26,6 +26,12 @@ namespace
 // Shares of what the agent wants the contract to be worth: an offer below either costs some of his confidence.
 constexpr double kAwfulShare = 0.75, kPoorShare = 0.9;
 
+/// The longer he is tied, the more he wants a week; twice as much more when the agent presses his advantage.
+float ShareOfWage(int years, bool isPressing)
+{
+    return !years ? 0.8f : isPressing ? years * 0.2f + 0.7f : years * 0.1f + 0.75f;
+}
+
 /// Its price and its day were settled with the loan.
 bool IsUsersOption(const Player& player)
 {
@@ -52,12 +58,9 @@ bool ContractTalks::IsDealOff()
     return !isFeeAgreed && Refuse({"DealOffNoFee", {Name(), _clubAtStart->_clubName}});
 }
 
-/// The longer he is tied, the more he wants a week; twice as much more when the agent presses his advantage.
 int ContractTalks::WantedWage(bool isPressing) const
 {
-    const int years = term.amount;
-    const float share = !years ? 0.8f : isPressing ? years * 0.2f + 0.7f : years * 0.1f + 0.75f;
-    return RoundWage(Utils::RoundFigure(share * GetDemand().minimum));
+    return RoundWage(Utils::RoundFigure(ShareOfWage(term.amount, isPressing) * GetDemand().minimum));
 }
 
 /// The agent goes as far above his figure as the user stayed below it, and makes sure that the whole is enough.
@@ -137,11 +140,14 @@ std::int64_t ContractTalks::WorthOfOffer() const
     return std::int64_t{ContractWeeks()} * GetActualWageOffer() + signingOnFeeAmount.amount;
 }
 
-/// Wage and signing-on fee make up for each other.
+/// Wage and signing-on fee make up for each other, but only for as many years as he asked for.
 bool ContractTalks::MayFallShort() const
 {
-    return term.amount > _startingTerm ? GetActualWageOffer() < RoundWage(_askedWage)
-                                       : WorthOfOffer() < WorthOfDemand();
+    if (term.amount <= _startingTerm)
+        return WorthOfOffer() < WorthOfDemand();
+    const bool isPressing = player && IsRenewal();
+    const float rise = ShareOfWage(term.amount, isPressing) / ShareOfWage(_startingTerm, isPressing);
+    return GetActualWageOffer() < RoundWage(rise * _askedWage);
 }
 
 /// While other clubs bid there is no haggling: the offer takes its chance among theirs.

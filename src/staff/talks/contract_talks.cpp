@@ -216,7 +216,7 @@ Sentence ContractTalks::Caution() const
     if (const Sentence others = CautionOfOpenOffers(cost, player); !others.term.empty())
         return others;
     if (isAdjustable && !otherOffersMade && MayFallShort())
-        return {"TalksBelowDemand"};
+        return {term.amount > _startingTerm ? "TalksLongTermCosts" : "TalksBelowDemand"};
     if (User().userRole == UserRole::Chairman && RiseInWageBill() > std::max(AvailableWages(), 0))
         return {"TalksOverWageBudget"};
     if (currentState == WageOfferState::finalOffer)

@@ -120,7 +120,7 @@ Sentence CautionOfOpenOffers(const SigningCost& cost, const Player* player)
 std::optional<Date> GetLastDayOverBudget()
 {
     const Date lastDay = TransferMarket::GetSummerWindowEndDate().AddDays(-8), today = DateManager::gameDate;
-    const bool isAhead = today >= TransferMarket::GetSummerWindowStartDate() && today <= lastDay;
+    const bool isAhead = today >= Date(today.Year(), June, kSeasonChangeDay) && today <= lastDay;
     return isAhead && User().userRole != UserRole::Chairman ? std::optional(lastDay) : std::nullopt;
 }
 

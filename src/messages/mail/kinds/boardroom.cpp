@@ -12,6 +12,7 @@
 #include "messages/newspaper.h"
 #include "show/business.h"
 #include "show/career.h"
+#include "transfers/deals/signing_forecast.h"
 
 namespace letters
 {
@@ -99,7 +100,7 @@ std::string WarningOfSpendingAll(const Mail&)
     const int funds = std::max(OurClub()._financeController->GetProjectedSurplusDeficit(), 0);
     const bool isSafe =
         User().userRole == UserRole::Coach || !SeasonProjection::Of(OurClub(), funds).WillExceedOverdraft();
-    return isSafe ? "" : Phrase("BudgetBeyondBank");
+    return isSafe ? "" : Phrase(funds > 0 ? "BudgetBeyondBank" : "AccountsDebtWarning");
 }
 
 /// A season's budgets are drawn up in June, before these are paid for.
@@ -127,14 +128,21 @@ std::string BonusAhead(const Mail& mail)
                   engine::PerCent(kSquadBonuses[1].percentOfWages));
 }
 
-std::string LimitsOfBudget(const Mail& mail)
+/// In summer the board expects sales even of those who buy nobody.
+std::string ShortageOfWages()
 {
     const int shortage = WagesBeyondBudgetsAt(OurClub());
     const UserRole role = User().userRole;
-    const std::string debts = shortage > 0 && (role == UserRole::Director || role == UserRole::Manager)
-                                  ? Phrase("BudgetBelowWages", MoneyText(shortage))
-                                  : "";
-    return engine::Terms::Join(engine::Terms::Join(debts, PurchasesAhead(mail)),
+    if (shortage <= 0 || (role != UserRole::Director && role != UserRole::Manager))
+        return "";
+    const std::optional<Date> lastDay = GetLastDayOverBudget();
+    return lastDay ? Phrase("BudgetBelowWagesSummer", MoneyText(shortage), Utils::ToDateString(*lastDay, "d MMMM"))
+                   : Phrase("BudgetBelowWages", MoneyText(shortage));
+}
+
+std::string LimitsOfBudget(const Mail& mail)
+{
+    return engine::Terms::Join(engine::Terms::Join(ShortageOfWages(), PurchasesAhead(mail)),
                                engine::Terms::Join(WarningOfSpendingAll(mail), BonusAhead(mail)));
 }
 
