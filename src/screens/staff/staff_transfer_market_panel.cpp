@@ -53,7 +53,8 @@ void ShowCandidate(View row, Staff* person, StaffType role)
 {
     Club* club = person->GetClub();
     const bool hasStyle = StaffNotes::IsFootballMan(*person);
-    const std::string wage = Utils::GetFormattedCurrency(club ? person->Wage() : StaffRecruitment::WageAsked(*person));
+    const std::string wage =
+        Utils::GetFormattedCurrency(club ? person->Wage() : StaffRecruitment::WageAsked(*person, role));
     row.OnClick([=] { PanelManager::Get<MyStaffDataCard>("StaffSearchDataCard")->SetStaff(person, false, role); });
     StaffViews::ShowFace(row["face"], person);
     row["name"].Text(person->_name);

@@ -388,19 +388,22 @@ void StaffRecruitment::ResumePaidApproach(Staff& person)
         OwnStaff::OnOfferNewRole(person);
 }
 
-/// While the post that he has had so far is taken, he is asked about the best of the others.
+/// While the post that he has had so far is taken, he is asked about the best of the others, if he'd have it.
 static StaffType PostInTalks(const Staff& candidate)
 {
     const std::vector<StaffType> roles = StaffRecruitment::RolesOnOffer(candidate);
     const bool isOwnOpen = std::ranges::find(roles, candidate._position) != roles.end();
-    return isOwnOpen || roles.empty() || StaffRecruitment::CanQuickHire(candidate) ? candidate._position
-                                                                                   : roles.front();
+    const bool mayTakeOther =
+        !isOwnOpen && !roles.empty() && !StaffRecruitment::CanQuickHire(candidate) &&
+        candidate.GetApproachResponsForRole(MyClub(), roles.front()) != Staff::ClubApproachResponse::NotInterested;
+    return mayTakeOther ? roles.front() : isOwnOpen ? candidate._position : StaffFilter::UsualRoleOf(candidate);
 }
 
-int StaffRecruitment::WageAsked(Staff& candidate)
+int StaffRecruitment::WageAsked(Staff& candidate, StaffType role)
 {
     int agentsDemand = 0, least = 0;
-    candidate.GetNewMinimumAndAgentDemands(MyClub(), PostInTalks(candidate), agentsDemand, least);
+    const bool isAnyRole = role == StaffType::Max || CanQuickHire(candidate);
+    candidate.GetNewMinimumAndAgentDemands(MyClub(), isAnyRole ? PostInTalks(candidate) : role, agentsDemand, least);
     return CanQuickHire(candidate) ? least : agentsDemand;
 }
 

@@ -38,8 +38,8 @@ void OnDoGoToTerms(Staff& candidate, StaffType role, RUDUser::ManagerControl int
 void ResumePaidApproach(Staff& person);
 
 /// What he wants from the user's club for a week. For that whoever can be hired at once signs today; the others' agents
-/// begin the talks with it.
-int WageAsked(Staff& candidate);
+/// begin the talks with it. Without a role, for the post that he'd be offered.
+int WageAsked(Staff& candidate, StaffType role = StaffType::Max);
 bool CanQuickHire(const Staff& candidate);
 std::optional<QuickHire> DrawQuickHire(Staff& candidate);
 struct QuickHireCosts
