@@ -255,7 +255,8 @@ TEST_F(StaffDesk, TheMarketNamesTheWageForAPostThatIsFree)
     scout.GetNewMinimumAndAgentDemands(&club, StaffRecruitment::RolesOnOffer(scout).at(0), asked, least);
     EXPECT_EQ(StaffRecruitment::WageAsked(scout), asked);
     EXPECT_NE(asked, asHeadScout);
-    EXPECT_EQ(StaffRecruitment::WageAsked(scout, StaffType::HeadScout), asHeadScout);
+    scout.GetNewMinimumAndAgentDemands(&club, StaffType::HeadScout, asked, least);
+    EXPECT_EQ(StaffRecruitment::WageAsked(scout, StaffType::HeadScout), asked);
 }
 
 TEST_F(StaffDesk, APaidApproachGoesOnOnceAndNotWithARoleMeantForAnother)
