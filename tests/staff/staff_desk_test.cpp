@@ -169,6 +169,10 @@ TEST_F(StaffDesk, TheCardOfAManFoundInASearchSpeaksOfThePostThatWasSearchedFor)
                     return finding.text.find("director point") != std::string::npos;
                 });
             EXPECT_EQ(isWarned, asks) << rating;
+            for (const TickerTapeEntry& said : TickerTapeList::tickerMessages)
+                EXPECT_EQ(said.panelType == Kind::NoInterestInJoiningClubOfYourSize && role != Manager,
+                          TickerTapeEntry::GetMessage(said)->find("(Assistant") != std::string::npos)
+                    << "he declines that post, not the club";
             return asks;
         };
         seen.emplace(wantsInfluence(Manager), wantsInfluence(AssistantManager1));

@@ -251,12 +251,17 @@ static std::string WhoHoldsHisOnlyPost(const Staff& candidate)
     return hasPost ? "" : StaffNotes::WhoIsInHisWay(candidate);
 }
 
-static void TurnDown(Staff& candidate)
+/// Who is asked about another post than his own hears which one he declines: he may well come in his own.
+static void TurnDown(Staff& candidate, const std::vector<StaffType>& posts)
 {
     using enum TickerTapePanelType;
-    TickerTapeList::NewMessage(Utils::GetAgent(&candidate),
-                               candidate.GetClub() ? StaffMemberNotInterested : NoInterestInJoiningClubOfYourSize, "",
-                               "ButtonOkay", TickerTapeList::kFirst, candidate._staffID);
+    const StaffType his = candidate._position;
+    const bool isAnother =
+        posts.size() == 1 && posts[0] != his && !(Staff::IsAssistantRole(posts[0]) && Staff::IsAssistantRole(his));
+    TickerTapeList::NewMessage(
+        Utils::GetAgent(&candidate),
+        candidate.GetClub() && !isAnother ? StaffMemberNotInterested : NoInterestInJoiningClubOfYourSize, "",
+        "ButtonOkay", TickerTapeList::kFirst, candidate._staffID, isAnother ? static_cast<int>(posts[0]) : -1);
 }
 
 /// Whoever persuades manager or agent first would pay for nothing.
@@ -286,7 +291,7 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
     else if (const std::string holder = WhoHoldsHisOnlyPost(candidate); !holder.empty())
         TickerTapeList::ShowWarning(MyClub(), holder);
     else if ((manager || isAgentCross) && !CanBeWonOver(candidate))
-        TurnDown(candidate); // before the user pays to be heard
+        TurnDown(candidate, RolesOnOffer(candidate)); // before the user pays to be heard
     else if ((manager || isAgentCross) && IsOutOfReach(candidate))
         ApproachHisClub(candidate);
     else if (manager)
@@ -348,7 +353,7 @@ void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
     else if (answer == Persuadable)
         TickerTapeList::NewMessage(agent, ThanksPersuade, "No Thanks", "Persuade", kFirst, id, seat, 0);
     else
-        TurnDown(candidate);
+        TurnDown(candidate, {role});
 }
 
 /// A big name at a small club asks for much, a forceful man for more, and so does one who has a job.

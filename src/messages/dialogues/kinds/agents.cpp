@@ -284,6 +284,17 @@ void TakeBrandDeal(Talk& talk)
     RewardsList::NewReward(deal, -1);
 }
 
+/// The second parameter is the post, where it isn't the one that he has had so far.
+const char* WhatStaffDecline(const Talk& talk)
+{
+    return talk.param2 < 0 ? "StaffDeclinesPost" : "StaffDeclinesOtherPost";
+}
+Values PostDeclined(const Talk& talk)
+{
+    return talk.param2 < 0 ? Values{}
+                           : Values{StaffController::GetStaffRoleString(static_cast<StaffType>(talk.param2))};
+}
+
 DialoguePrice PriceOfVacancy(const Talk& talk) { return {.directorPoints = talk.param2}; }
 bool IsAboutAnyClub(const Talk& talk) { return TickerTapeEntry::GetClub(talk.param1); }
 
@@ -303,7 +314,7 @@ constinit const Rows kAgents = {
     Row(GenericWarningStaff, Who::Anybody).Says(Warning).When(IsAboutAnyStaff).Buttons("Persuade")
         .Quotes(PriceOfOverruling).Accept(PersuadeStaff),
     Row(ThanksPersuade, Who::Agent).Gladly().Accept(PersuadeForRole),
-    Row(NoInterestInJoiningClubOfYourSize, Who::Agent).Text("StaffDeclinesPost"), // only staff say so
+    Row(NoInterestInJoiningClubOfYourSize, Who::Agent).Text(WhatStaffDecline).With(PostDeclined), // only staff say so
     Row(StaffMemberNotInterested, Who::Agent),
     Row(AgentBribe, Who::Agent).Says(WhatAgentOffers).Buttons("BtnYes").Costs(PriceOfHearing)
         .Accept(BribeAgent),
