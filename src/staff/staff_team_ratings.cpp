@@ -121,5 +121,5 @@ void StaffController::BoostStaffMoraleByAmount(float amount)
 {
     for (Staff* member : _allStaff)
         if (member)
-            member->_morale = std::min(member->_morale + amount, 100.0f);
+            member->AdjustMorale(amount);
 }

@@ -241,6 +241,25 @@ TEST_F(Morale, ReviewsWeighTheManagerTheTableAndTheSummer)
     EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0);
 }
 
+TEST_F(Morale, TheArrowPointsWhereTheMoodWentLastWhateverMovedIt)
+{
+    Become(UserRole::Director);
+    const auto follows = [](auto& person, const auto& event) {
+        const float before = person._morale;
+        event();
+        EXPECT_NE(person._morale, before);
+        return (person._morale > before) == (person._moraleChange > 0);
+    };
+    manager._morale = 50;
+    manager._moraleChange = player._moraleChange = -1;
+    EXPECT_TRUE(follows(manager, [&] { club._staffController->BoostStaffMoraleByAmount(4); }));
+    EXPECT_TRUE(follows(player, [&] { club._squadController->BoostSquadMoraleByAmount(4); }));
+    EXPECT_TRUE(follows(player, [&] { player.InjurePlayer(5); }));
+    player._fitness = 99;
+    EXPECT_TRUE(follows(player, [&] { player.CheckForReturnFromInjury(); }));
+    EXPECT_TRUE(follows(player, MoraleManager::UpdateMoraleAfterSeasonFinish));
+}
+
 TEST_F(Morale, NothingIsSaidToEarnTrustThatIsCalledPoorElsewhere)
 {
     Become(UserRole::Director);

@@ -275,7 +275,9 @@ void MoraleManager::UpdateMoraleAfterSeasonFinish()
         return;
     const bool hitTarget = MyClub()->GetRankDifference() < 1;
     ClubMood(*MyClub()).ForEverybody([hitTarget](auto& person) {
-        person._morale = hitTarget ? engine::Random::Real(68, 78) : engine::Random::Real(50, 66);
+        const float before =
+            std::exchange(person._morale, hitTarget ? engine::Random::Real(68, 78) : engine::Random::Real(50, 66));
+        person._moraleChange = person._morale - before;
     });
 
     const auto heal = [](float& confidence, float most) {

@@ -111,10 +111,12 @@ void Player::InjurePlayer(int injury)
         SocialMediaNews::IsOfInterest(_currentClub))
         SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarInjury, _currentClub, nullptr, this, nullptr);
     constexpr float kLowestFromInjury = 30;
+    const float before = _morale;
     if (_morale > kLowestFromInjury)
         _morale = std::max(_morale - (std::min(days / 2, 40) + 10), kLowestFromInjury);
     else
         _morale = std::max(_morale - 1, 0.0f);
+    _moraleChange = _morale - before;
 
     // A good medical centre sends him to specialists at once.
     if (_currentClub && _currentClub->_medicalLevel >= Club::medicalLevelForFreeSpecialistRehab &&
@@ -163,7 +165,8 @@ void Player::CheckForReturnFromInjury()
     const bool wasKnock = (kFitToReturn - kInjuredFitness) / GetDailyFitnessIncrease() < kKnockDays;
     _fitness = kFitToReturn;
     _injuryIndex = -1;
-    _morale += (90 - _morale) / 2;
+    _moraleChange = (90 - _morale) / 2;
+    _morale += _moraleChange;
 
     if (wasKnock || !_currentClub || _currentClub != MyClub() || !IsFootballRole(User().userRole))
         return;
