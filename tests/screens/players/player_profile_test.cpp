@@ -116,7 +116,12 @@ TEST_F(PlayerProfileScreen, SeesAFutureOnlyInAYoungsterWhoStillGrowsAndIsntNeede
         Show::PlayerProfile(player);
         Play("wait 0.5\n see Role in the squad\n " + thoughts + "\n back");
     };
-    see(youngster(false), 0.5f, "see One for the future");
+    Player& boy = *youngster(false);
+    boy._cumulativeGrowth = 0.5f;
+    boy.AlterPotential(static_cast<float>(MyClub()->GetClubRating()) / boy.GetPotential());
+    see(&boy, 0.5f, "see One for the future");
+    boy.AlterPotential(0.8f);
+    see(&boy, 0.5f, "miss One for the future");
     see(youngster(false), 1, "miss One for the future");
     see(youngster(true), 0.5f, "see Good cover");
 }

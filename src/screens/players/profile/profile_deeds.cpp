@@ -141,6 +141,7 @@ void PlayerInfo_Panel::UpdateOffer()
                           engine::Terms::Get("PlayerInfoBuyNowBeyondBudget"));
     card["offerCaution"].Show(MoraleManager::WouldDisappoint(player));
     const SigningCost cost = _offer->Cost();
+    const bool isUnwilling = player.GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::NotInterested;
     card["offerTotal"]
         .Show(!isQuick && cost.WagesSetAside() > 0)
         .Money(cost.Total())["text"]
@@ -149,7 +150,8 @@ void PlayerInfo_Panel::UpdateOffer()
         card["offerText"].Term("Quickbuy", _offer->term, Cash(_offer->wage), Cash(_offer->signingFee),
                                Cash(cost.Total()));
     else
-        card["offerText"].Term("PlayerInfoBuyNowTerms", Cash(_offer->transferFee), Cash(_offer->wage),
+        card["offerText"].Term(isUnwilling ? "PlayerInfoBuyNowUnwilling" : "PlayerInfoBuyNowTerms",
+                               Cash(_offer->transferFee), Cash(_offer->wage),
                                Utils::ToDateString(ContractTerms::EndAfter(_offer->term), "MMMM yyyy"));
 }
 

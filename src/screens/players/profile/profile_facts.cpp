@@ -170,7 +170,15 @@ const Staff* WhoseFormationLacksHim(const Player& player)
     return hasNoPlace && !SquadAdvice::IsWanted(player) ? manager : nullptr;
 }
 
-/// What "Team and tactics" says of him goes before his role. A prospect who has stopped growing is none.
+/// He may still become good enough to cover a place in the side.
+bool HasFutureHere(const Player& player)
+{
+    constexpr int kGoodCover = 4; // points behind the club
+    return PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome && MyClub() &&
+           player.GetPotential() >= static_cast<float>(MyClub()->GetClubRating() - kGoodCover);
+}
+
+/// What "Team and tactics" says of him goes before his role. A prospect who has no future here is none.
 const char* ManagersThoughts(const Player& player)
 {
     using enum SquadStatus;
@@ -180,7 +188,7 @@ const char* ManagersThoughts(const Player& player)
         return "ApproachRetiring";
     if (SquadAdvice::IsWanted(player))
         return "ManagersThoughtsReserves";
-    if (player._squadStatus == Prospects && PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome)
+    if (player._squadStatus == Prospects && HasFutureHere(player))
         return "ManagersThoughtsProspects";
     return player._squadStatus == Prospects || player._squadStatus == Surplus ? "ManagersThoughtsSurplus"
                                                                               : "ManagersThoughtsNone";
