@@ -184,6 +184,8 @@ Sentence Prospect(Player& player)
 {
     if (const Sentence rule = LeagueRuleAgainst(player); !rule.term.empty())
         return rule;
+    if (AnswerOf(player) == Response::NotInterested)
+        return {"DealNotInterested"}; // whatever there is to spend
     if (IsTooDear(player))
         return {"ClubDoesNotHaveFunds"};
     const bool isKeen = AnswerOf(player) == Response::Interested;

@@ -90,7 +90,9 @@ void LoanAgreement_Popup::ShowTerms()
     else
         terms.push_back({"LoanBuyClause", engine::Terms::Get("LoanBuyClauseNone")});
     screen["terms"].Facts(terms);
-    screen["meaning"].Text(clause.meaning ? engine::Terms::Get(clause.meaning) : "");
+    const bool endsEarly = option.expiry < DateManager::GetEndOfSeasonDate();
+    const char* meaning = clause.meaning ? clause.meaning : endsEarly ? "LoanWagesComeBack" : nullptr;
+    screen["meaning"].Text(meaning ? engine::Terms::Get(meaning) : "");
 }
 
 void LoanAgreement_Popup::ShowContract()
