@@ -183,6 +183,16 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
     EXPECT_EQ(Approach(), Words("OfferForPlayerPending"));
 
     Player& another = AddForward(&theirs, 55);
+    Player& dear = AddForward(&theirs, 70);
+    user->paidToApproachPlayerStaff = dear._pID;
+    for (int percent = 50; percent <= 150; percent += 5)
+    {
+        LeaveFunds(dear.GetMinFeeThatTheClubWillAccept(false) / 100 * percent);
+        const bool isRefusalForetold = PlayerApproach::Standing(dear).term == "ClubDoesNotHaveFunds";
+        EXPECT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, dear) == Words("ClubDoesNotHaveFunds"),
+                  isRefusalForetold)
+            << percent;
+    }
     const std::string waiting = Cash(CostOfOpenOffers());
     for (const bool isEnoughForBoth : {true, false})
     {

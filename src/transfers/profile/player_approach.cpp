@@ -166,7 +166,8 @@ bool IsFeeOutOfReach(const Player& player)
     if (!player.GetClub())
         return false;
     if (IsCoach())
-        return std::min(player.GetMinFeeThatTheClubWillAccept(false), HighestDirectorsFee(player)) > MostForAFee();
+        return (player.IsTransferListed() ? std::min(player.GetMinFeeThatTheClubWillAccept(false), player._listedValue)
+                                          : DirectorsFee(player)) > MostForAFee();
     const int worth = player.GetGenericPlayerValuation();
     return (User().userRole != UserRole::Chairman && MostForAFee() < worth) ||
            !User().userMessageData.WillBankSanctionSpendingOnPlayers(worth);
