@@ -40,7 +40,6 @@ struct Potential
 {
     int overall = 0;
     int lowerBound = 0, upperBound = 0; // by his personality, and by who develops him
-    int behaviour = 0;                  // in per cent; it makes him grow a little faster or slower
     float growth = 1;                   // what his skills are multiplied by on the way
 };
 Potential GetPotentialReport(const Player& player);

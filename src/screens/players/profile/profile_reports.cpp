@@ -1,4 +1,3 @@
-#include "engine/text/format.h"
 #include "engine/text/terms.h"
 #include "screens/players/profile/player_info_panel.h"
 #include "screens/players/profile/profile_words.h"
@@ -77,8 +76,7 @@ void PlayerInfo_Panel::ShowPotential() const
         return;
 
     card["ceiling"].Value(report.overall);
-    card["prospects"].Facts({{"PlayerInfoPotentialRange", PlayerReports::LikelyPeak(player)},
-                             {"Behaviour", engine::PerCent(report.behaviour)}});
+    card["prospects"].Facts({{"PlayerInfoPotentialRange", PlayerReports::LikelyPeak(player)}});
     card["grown"].Rows(SkillsOf(player, report.growth), [](View cell, const View::Bar& skill) {
         cell["label"].Term(skill.term);
         cell["skill"].Value(skill.value);
