@@ -531,6 +531,9 @@ TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)
     Dialogues::OnAccept(TickerTapeList::Take(*TickerTapeList::GetNextEntryOfType(Kind::StaffTrainingComplete)), 2);
     EXPECT_GT(coach.GetRating(), rating + 5);
     EXPECT_EQ(coach.Wage(), 1200);
+
+    const int keepersCoach = Ours(StaffType::GKCoach)._staffID; // nobody else's course is for the average alone
+    EXPECT_THAT(Words(Raise(&Us(), Kind::TrainingConf, {keepersCoach})), testing::HasSubstr("makes no keeper better"));
 }
 
 TEST_F(Office, WhoStaysForANewContractNamesItsFees)

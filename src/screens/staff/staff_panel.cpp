@@ -196,6 +196,7 @@ void Staff_Panel::ShowSeats(Club& club)
         card.Term(department.term);
         for (const char* id : {"teamRating", "strengths"})
             card[id].Show(department.strengths && !editorMode);
+        card["whatCounts"].Show(department.strengths == StrengthsOfCoaching && !editorMode);
         if (department.strengths)
             ShowStrengths(card, department, club);
         card["seats"].Rows(department.seats, [this, &club](View seat, StaffType role) {

@@ -9,6 +9,7 @@
 #include "show/goals.h"
 #include "show/hub.h"
 #include "show/players.h"
+#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "ui/kit/pages/toast.h"
 #include "world/date_manager.h"
@@ -98,8 +99,8 @@ void TreatmentCenterPanel::ShowTreatment(View row, int index)
     const float progress = std::min(treatmentTimeElapsed.value_or(0) / kTotalTreatmentTime, 1.0f);
     const float value = std::lerp(need.valueBefore, need.GetValueAfter(), progress);
     ShowPlayerInRow(row, *need.player);
-    const bool isRegular = need.player->_squadStatus == SquadStatus::FirstString; // the others may not play at all
-    row["status"].Text(isRegular ? "" : need.player->GetSquadStatusString());
+    if (!isRunning) // the others may not play at all
+        row["status"].Text(SquadAdvice::IsFirstChoice(*need.player) ? "" : SquadAdvice::RoleOf(*need.player));
     row["who"].OnClick([player = need.player] { Show::PlayerProfile(player); });
     row["need"].Term(kNeeds[static_cast<int>(need.treatmentBenefit)]);
     row["level"].Value(engine::Truncate(value));

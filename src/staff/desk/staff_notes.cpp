@@ -213,6 +213,8 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate, StaffType soughtF
     candidate.GetDesiredRoles(main, backup);
     if (StaffController::IsSupportRole(candidate._position))
     {
+        if (candidate._position == StaffType::GKCoach)
+            report.push_back({Desk::Words("StaffKeepersCoachCounts")});
         const std::string place = WhatDrawsCandidatesLike(candidate);
         if (!place.empty())
             report.push_back({Desk::Words("StaffFacilities", place)});

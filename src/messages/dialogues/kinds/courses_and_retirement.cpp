@@ -68,8 +68,10 @@ Values MonthsOfCourse(const Talk& talk)
 Values GainFromCourse(const Talk& talk)
 {
     const Staff& student = Student(talk);
+    const std::string worth =
+        student._position == StaffType::GKCoach ? " " + engine::Terms::Get("StaffKeepersCoachCounts") : "";
     return {student.GetStaffTrainingStatIncrease(),
-            WhetherContractOutlasts(student, kDaysOfOrderedCourse, "CourseOutlastsHisContract")};
+            WhetherContractOutlasts(student, kDaysOfOrderedCourse, "CourseOutlastsHisContract") + worth};
 }
 
 void GrantCourse(Talk& talk)
