@@ -82,6 +82,12 @@ float InjuryData::GetInjuryHealRate(int index)
     return index >= 0 && index < kInjuryCount ? kInjuries[index].healRate : 0;
 }
 
+bool InjuryData::ThreatensCareer(int index)
+{
+    constexpr int kLast = 3;
+    return index >= 0 && index <= kLast;
+}
+
 std::string InjuryData::GetInjuryName(int index)
 {
     return index >= 0 && index < kInjuryCount ? engine::Terms::Get(kInjuries[index].name) : std::string();

@@ -9,6 +9,8 @@ public:
     static int GetRandomInjury(bool mildOnly);
     /// Fitness regained a day; 0 for no injury.
     static float GetInjuryHealRate(int index);
+    /// He may never be as good again.
+    static bool ThreatensCareer(int index);
     /// Empty for no injury.
     static std::string GetInjuryName(int index);
 };

@@ -129,8 +129,7 @@ void Player::InjurePlayer(int injury)
     }
 
     // The worst injuries may leave something behind, least in those who look after themselves.
-    constexpr int kLastCareerThreatening = 3;
-    if (injury <= kLastCareerThreatening && _behaviour < engine::Random::Below(0, 85))
+    if (InjuryData::ThreatensCareer(injury) && _behaviour < engine::Random::Below(0, 85))
         AlterPotential(engine::Random::Real(0.95f, 0.99f));
 }
 

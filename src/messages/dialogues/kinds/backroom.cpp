@@ -93,7 +93,13 @@ void GiveRecoveryDay(Talk& talk)
         DiaryManager::ApplyRecoveryDay(player, nullptr);
 }
 
-const char* HowManyWereHurt(const Talk& talk) { return talk.stringParam.empty() ? nullptr : "PlayersInjured"; }
+/// Of one who may never be as good again the user hears it at once, as a new contract or a successor hangs on it.
+const char* HowManyWereHurt(const Talk& talk)
+{
+    if (!talk.stringParam.empty())
+        return "PlayersInjured";
+    return InjuryData::ThreatensCareer(Patient(talk)._injuryIndex) ? "PlayerBadlyInjured" : nullptr;
+}
 const char* HowManyCameBackHurt(const Talk& talk)
 {
     return talk.stringParam.empty() ? "E_Injuredonduty" : "PlayersInjuredOnDuty";
