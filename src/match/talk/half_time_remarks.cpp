@@ -76,7 +76,8 @@ Lines AssistantsVerdict(const MatchSquad& side, const MatchStats& theirs)
         lines.Add("AsstManagerBehind1");
         if (side._stats.GetPassAccuracy() < kCareless)
             lines.Add("AsstManagerBehind2");
-        lines.AddRun("AsstManagerBehind", 3, 4);
+        lines.Add("AsstManagerBehind3");
+        lines.Add(edge < 0 ? "AsstManagerBehind5" : "AsstManagerBehind4"); // praise rings hollow for the outplayed
     }
     const Player* worst = HighestScoring(
         side._activePlayers, [](const Player& player) { return -player._matchRating[0]; }, PlaysOutfield);
