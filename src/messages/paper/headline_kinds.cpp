@@ -181,7 +181,7 @@ Line LackOfEffort(const Story&)
                    {"NewsSubFansSlamsLackOfEffort", Us, Club1});
 }
 
-/// Champions, the top three, the upper half, the middle, a struggle, the drop.
+/// Champions, the top three, the upper half, the middle, the lower half, the drop.
 Line Forecast(const Story& story)
 {
     const League& league = dialogue::Still(dialogue::AnyClub(story.First())._currentLeague);
