@@ -191,7 +191,8 @@ void JobsScreen_Panel::RefreshPanel()
 {
     const View screen = *this;
     screen["page"]["title"].Term(IsCareerBeginning() ? "JobsChooseClub" : "JobsTitle");
-    const bool areDoorsOpen = !MyClub() && !IsCareerBeginning() && JobApplication::AreBoardsSeeingAnybody();
+    const bool areDoorsOpen = !MyClub() && !IsCareerBeginning() && !JobApplication::MayChooseAnyClub() &&
+                              JobApplication::AreBoardsSeeingAnybody();
     screen["page"]["subtitle"].Text(areDoorsOpen ? engine::Terms::Get("JobsOpenDays")
                                                  : Utils::ToLongDateString(DateManager::gameDate));
     screen["country"].Show(ShowingAllClubs());

@@ -60,7 +60,7 @@ void UnemploymentHub::ShowWorld()
 {
     const View screen = *this;
     UserSummary::Show(screen["user"]);
-    const bool areDoorsOpen = JobApplication::AreBoardsSeeingAnybody();
+    const bool areDoorsOpen = JobApplication::AreBoardsSeeingAnybody() && !JobApplication::MayChooseAnyClub();
     screen["openDays"].Show(areDoorsOpen);
     HomeTiles::RefreshInbox(screen["inboxTile"]);
     const int daysSinceLastJob = JobApplication::GetTimeInMostRecentJob();

@@ -45,6 +45,18 @@ TEST_F(Hub, ATouchStopsTheDaysAndTheStripKeepsUpWithoutAClub)
     Play("see " + Today());
 }
 
+TEST_F(Hub, TellsOfOpenDoorsOnlyThoseToWhomTheyWillShut)
+{
+    for (const bool mayChoose : {false, true})
+    {
+        Play("screen UnemploymentHub");
+        DateManager::gameDate = Date(2027, June, 8);
+        User().playingAnyClubMode = mayChoose;
+        EXPECT_EQ(Play("tap #more\n tap #home\n look").find("Bigger clubs will see you") == std::string::npos,
+                  mayChoose);
+    }
+}
+
 TEST_F(Hub, ClosingTheWindowFinishesTheDayAndLosesNothingUnasked)
 {
     Play("screen HomeScreen_Panel\n back\n see @QuitWarning\n back\n miss @QuitWarning\n see @HomeScreen_Panel");
