@@ -32,7 +32,8 @@ TEST_F(Buying, TwoNearMissesDrawAFinalPriceAndThePlayerComesForThatMoney)
     EXPECT_EQ(OffersToday(), 0);
     Bid(talks, Share(0.76f));
     EXPECT_EQ(talks.currentState, improveOffer);
-    EXPECT_THAT(talks.Caution().term, testing::Not(testing::HasSubstr("Insult"))) << "he has just called it close";
+    EXPECT_THAT(talks.Caution().term, testing::Not(testing::HasSubstr("Insult")))
+        << "they have just taken it for a start";
     Bid(talks, Share(0.85f));
     ASSERT_EQ(talks.currentState, finalOffer);
     const int price = Utils::RoundFigure(2 * minFee - Share(0.85f));
@@ -83,6 +84,18 @@ TEST_F(Buying, NoClubBuildsOnAPlayerWhomItHasPutUpForSale)
     BuyingTalks talks(listed);
     Listen(talks);
     EXPECT_THAT(talks.displayText, testing::HasSubstr("is for sale"));
+}
+
+TEST_F(Buying, WhoBidsAgainstOthersHearsItBeforeHeSavesOnTheFee)
+{
+    const auto opening = [&] {
+        BuyingTalks talks(target);
+        Listen(talks);
+        return talks.displayText;
+    };
+    EXPECT_THAT(opening(), testing::Not(testing::HasSubstr("highest fee")));
+    TransferMarket::MakeOffer(&target, PlayerTransferOffer(AddTeam(), 1'000));
+    EXPECT_THAT(opening(), testing::HasSubstr("the highest fee wins"));
 }
 
 TEST_F(Buying, AnInsultDrawsAnUltimatumAndWalkingAwayFromItEndsTheWindowsBids)

@@ -155,6 +155,9 @@ TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePoi
     const std::string words = TickerTapeEntry::GetMessage(Said()).value_or("");
     EXPECT_THAT(words, testing::HasSubstr(agreed.arguments.at(2).ToText()));
     EXPECT_THAT(words, testing::HasSubstr(Cash(Talks::AvailableFunds())));
+    EXPECT_THAT(words, testing::Not(testing::HasSubstr("highest fee")));
+    TransferMarket::MakeOffer(doubter, PlayerTransferOffer(AddTeam(), 1'000));
+    EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""), testing::HasSubstr("highest fee"));
 
     Player& another = AddForward(&theirs, rating);
     user->paidToApproachPlayerStaff = another._pID;

@@ -3,6 +3,7 @@
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
+#include "transfers/transfer_market.h"
 #include "world/records/club.h"
 
 #include <algorithm>
@@ -54,4 +55,9 @@ Player::ClubApproachResponse GetClubResponseToApproach(Player* player, Club* int
                              ForHisAge(player->GetAge()) + forAmbition + forWealth +
                              ForSquadSize(club->_squadController->GetPlayerCount()) + forStanding;
     return wishToKeep > kNotForSaleAbove ? NotInterested : Interested;
+}
+
+bool IsFeeContested(const Player& player)
+{
+    return player.GetClub() && !player.IsTransferListed() && TransferMarket::HasOfferBeenMadeForPlayer(&player);
 }

@@ -5,6 +5,7 @@
 #include "messages/mail_manager.h"
 #include "show/business.h"
 #include "squad/spoken_name.h"
+#include "transfers/deals/approaches.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
@@ -97,6 +98,8 @@ void BuyingTalks::SetState(TransferOfferState state)
         std::vector<Sentence> opening = {{OpeningFor(player), {SpokenName(player)}}};
         if (IsInsulting(RoundTransferFee(player.GetGenericPlayerValuation())))
             opening.push_back({"MakeOfferAboveWorth"});
+        if (IsFeeContested(player))
+            opening.push_back({"MakeOfferAgainstOthers"});
         Offer("Back", "SUBMIT_OFFER", true);
         return Say(std::move(opening));
     }

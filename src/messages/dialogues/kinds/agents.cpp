@@ -125,9 +125,13 @@ std::string WithWhatItCosts(const std::string& offer, const Talk& talk)
                : engine::Terms::Join(offer, Utils::StringFormat(engine::Terms::Get("PersuadeAgentInsteadOf"), other));
 }
 
+/// The points can be lost on a player whose fee, once agreed, is too low against others.
 std::string WhatAgentOffers(const Talk& talk)
 {
-    return WithWhatItCosts(Utils::FormatSafely(engine::Terms::Get(WhatHearingBuys(talk)), TermsOfHearing(talk)), talk);
+    std::string offer = Utils::FormatSafely(engine::Terms::Get(WhatHearingBuys(talk)), TermsOfHearing(talk));
+    if (IsAboutNewcomer(talk) && IsFeeContested(AnyPlayer(talk.param1)))
+        offer = engine::Terms::Join(offer, engine::Terms::Get("PersuadeAgentAgainstOthers"));
+    return WithWhatItCosts(offer, talk);
 }
 
 std::string WhatHisClubOffers(const Talk& talk)
