@@ -122,7 +122,7 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
     }
 }
 
-TEST_F(ClubTalk, ThePaperReportsUnrestOnlyAmongFansWhoAreRestless)
+TEST_F(ClubTalk, ThePaperReportsUnrestOnlyAmongFansWhoAreRestlessAndTheBoardSeesAWin)
 {
     auto next = std::make_unique<Fixture>();
     next->SetMatchDate(DateManager::gameDate.AddDays(90));
@@ -139,6 +139,14 @@ TEST_F(ClubTalk, ThePaperReportsUnrestOnlyAmongFansWhoAreRestless)
         }
         EXPECT_EQ(std::ranges::count(Headlines(), "FansUnrest"), trust < 50) << trust;
     }
+    const auto board = [&](int goals) {
+        Play(goals, 1);
+        const auto& waiting = TickerTapeList::tickerMessages;
+        return TickerTapeEntry::GetMessage(
+            *std::ranges::find(waiting, TickerTapePanelType::BoardConcernedWithForm, &TickerTapeEntry::panelType));
+    };
+    EXPECT_THAT(board(0).value(), Not(HasSubstr("That win")));
+    EXPECT_THAT(board(2).value(), HasSubstr("That win")) << "it ended the run that worries the board";
 }
 
 TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactics)

@@ -246,6 +246,13 @@ Values CompetitionName(const Talk& talk)
     return {CompetitionManager::GetCompetitionName(static_cast<CompetitionID>(talk.param1))};
 }
 
+/// The worst run may just have ended.
+const char* HowRunStands(const Talk&)
+{
+    const auto latest = FixtureManager::GetLastXFixturesForClub(OurClub()._clubID, 1, false);
+    return !latest.empty() && latest.front()->GetWinner() == &OurClub() ? "BoardConcernedDespiteWin" : nullptr;
+}
+
 Values LatestCompetition(const Talk&)
 {
     const auto latest = FixtureManager::GetLastXFixturesForClub(OurClub()._clubID, 1, false);
@@ -296,7 +303,8 @@ constinit const Rows kBoardOnTargets = {
     Row(AdvisorBudgetDeadline, Who::Board),
 
     Row(FirstWin, Who::Board).Gladly().With(UsersFirstName),
-    Row(BoardConcernedWithForm, Who::Board).Crossly().TextForManager("BoardConcernedWithFormManager"),
+    Row(BoardConcernedWithForm, Who::Board).Crossly().Text(HowRunStands)
+        .TextForManager("BoardConcernedWithFormManager"),
     Row(BoardPleasedWithForm, Who::Board).Gladly(),
     Row(BoardProgressConcernsDec, Who::Board).Text("BoardProgressConcernsDecManager"),
     Row(BoardProgressConcernsJan, Who::Board).Text("BoardProgressConcernsJanManager"),
