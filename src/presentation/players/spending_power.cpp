@@ -12,8 +12,9 @@ void ShowSpendingPower(View facts, SpendingOn whom)
     const int funds = Talks::AvailableFunds(), wages = Talks::AvailableWages();
     std::vector<View::Fact> figures = {{"TalksAvailableFunds", Cash(funds), funds <= 0 ? "bad" : ""},
                                        {"TalksAvailableWages", aWeek(wages), wages <= 0 ? "bad" : ""}};
-    if (const int limit = Talks::BoardsWageLimit(whom == SpendingOn::Staff); wages <= 0 && limit > 0)
-        figures.push_back({"FinanceBoardsWageLimit", aWeek(limit)});
+    const bool isForStaff = whom == SpendingOn::Staff;
+    if (const int limit = Talks::BoardsWageLimit(isForStaff); wages <= 0 && limit > 0)
+        figures.push_back({isForStaff ? "FinanceBoardsStaffLimit" : "FinanceBoardsWageLimit", aWeek(limit)});
     if (const std::optional<int> budget = TransferBudgetOfChairman(); budget && whom == SpendingOn::Player)
         figures.push_back({"RaiseTransferBudgetLeft", Cash(*budget), *budget <= 0 ? "bad" : ""});
     facts.Facts(figures);
