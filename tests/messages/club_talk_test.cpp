@@ -145,6 +145,9 @@ TEST_F(ClubTalk, ThePaperReportsUnrestOnlyAmongFansWhoAreRestlessAndTheBoardSees
         return TickerTapeEntry::GetMessage(
             *std::ranges::find(waiting, TickerTapePanelType::BoardConcernedWithForm, &TickerTapeEntry::panelType));
     };
+    us._leagueRank = 1;
+    EXPECT_THAT(board(0).value(), HasSubstr("still on target"));
+    us._leagueRank = 24;
     EXPECT_THAT(board(0).value(), Not(HasSubstr("That win")));
     EXPECT_THAT(board(2).value(), HasSubstr("That win")) << "it ended the run that worries the board";
 }

@@ -246,9 +246,11 @@ Values CompetitionName(const Talk& talk)
     return {CompetitionManager::GetCompetitionName(static_cast<CompetitionID>(talk.param1))};
 }
 
-/// The worst run may just have ended.
+/// The worst run may just have ended, or have done no harm to the season.
 const char* HowRunStands(const Talk&)
 {
+    if (OurClub().GetRankDifference() < 1)
+        return "BoardConcernedOnTarget";
     const auto latest = FixtureManager::GetLastXFixturesForClub(OurClub()._clubID, 1, false);
     return !latest.empty() && latest.front()->GetWinner() == &OurClub() ? "BoardConcernedDespiteWin" : nullptr;
 }
