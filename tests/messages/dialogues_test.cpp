@@ -533,7 +533,7 @@ TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)
     EXPECT_EQ(coach.Wage(), 1200);
 
     const int keepersCoach = Ours(StaffType::GKCoach)._staffID; // nobody else's course is for the average alone
-    EXPECT_THAT(Words(Raise(&Us(), Kind::TrainingConf, {keepersCoach})), testing::HasSubstr("makes no keeper better"));
+    EXPECT_THAT(Words(Raise(&Us(), Kind::TrainingConf, {keepersCoach})), testing::HasSubstr("only in the average"));
 }
 
 TEST_F(Office, WhoStaysForANewContractNamesItsFees)
