@@ -98,10 +98,14 @@ void PlayerAdvice_Display::SetCard(const SquadAdvice::Card& card, AdviceDisplayT
     lastMorale = player->_morale;
     ShowCondition();
 
-    row["today"].Text(player->IsInjured() ? "" : std::to_string(engine::Truncate(SquadAdvice::RatingToday(*player))));
+    const std::string share = engine::PerCent(SquadAdvice::GetEffectiveness(*player));
+    row["share"].Text(share);
+    row["today"].Term("AdviceToday", engine::Truncate(SquadAdvice::RatingToday(*player)), share);
     row["injuryName"].Text(InjuryData::GetInjuryName(player->_injuryIndex));
-    if (player->IsInjured())
-        row["injury"].Text(player->GetEstimatedDaysLeftUntilRecoveryString());
+    if (!player->IsInjured())
+        return;
+    row["injury"].Text(player->GetEstimatedDaysLeftUntilRecoveryString());
+    row["today"].Text(share);
 }
 
 void PlayerAdvice_Display::ShowCondition()

@@ -116,6 +116,13 @@ float SquadAdvice::RatingToday(const Player& player)
     return player.GetRatingForPosition(player._position, {.inTodaysForm = true, .asIfAtHome = true});
 }
 
+int SquadAdvice::GetEffectiveness(const Player& player)
+{
+    constexpr float kInjury = 40;
+    const float today = RatingToday(player), lacks = player.IsInjured() ? kInjury : player._overall - today;
+    return player._overall > 0 ? engine::Rounded((today - lacks) / player._overall * 100) : 0;
+}
+
 /// A regular should be replaced once he is over three points below the club, cover over four; fifteen points further
 /// down nothing is more urgent.
 void SquadAdvice::Seat(Card& card, Player* player, float rating)

@@ -60,6 +60,8 @@ public:
     static ManagerAdvice StarOrNone(const Player& player, Club& club);
     /// What a player is worth today, in his own position and with his fitness, sharpness and mood.
     static float RatingToday(const Player& player);
+    /// How much of his class that leaves him, in percent: what he lacks counts twice, and an injury for 40 points.
+    static int GetEffectiveness(const Player& player);
 
     /// Who speaks to the user about his side: the assistant when he runs it himself, else its manager. None when nobody
     /// is there.
