@@ -185,6 +185,7 @@ Potential GetPotentialReport(const Player& player)
     return {.overall = overall,
             .lowerBound = lower,
             .upperBound = std::max(std::min(upper, kBest), lower),
+            .will = std::clamp<int>(player._behaviour, 20, 70) + 20,
             .growth = potential / std::max(player._overall, 1.0f)};
 }
 

@@ -40,6 +40,7 @@ struct Potential
 {
     int overall = 0;
     int lowerBound = 0, upperBound = 0; // by his personality, and by who develops him
+    int will = 0;                       // to improve, in per cent: who behaves well grows a little faster
     float growth = 1;                   // what his skills are multiplied by on the way
 };
 Potential GetPotentialReport(const Player& player);

@@ -1,3 +1,4 @@
+#include "engine/text/format.h"
 #include "engine/text/terms.h"
 #include "screens/players/profile/player_info_panel.h"
 #include "screens/players/profile/profile_words.h"
@@ -76,7 +77,8 @@ void PlayerInfo_Panel::ShowPotential() const
         return;
 
     card["ceiling"].Value(report.overall);
-    card["prospects"].Facts({{"PlayerInfoPotentialRange", PlayerReports::LikelyPeak(player)}});
+    card["prospects"].Facts({{"PlayerInfoPotentialRange", PlayerReports::LikelyPeak(player)},
+                             {"PlayerInfoPotentialWill", engine::PerCent(report.will)}});
     card["grown"].Rows(SkillsOf(player, report.growth), [](View cell, const View::Bar& skill) {
         cell["label"].Term(skill.term);
         cell["skill"].Value(skill.value);
