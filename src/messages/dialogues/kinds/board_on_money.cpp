@@ -6,6 +6,7 @@
 #include "finance/construction_controller.h"
 #include "finance/facility_upgrade.h"
 #include "finance/finance_controller.h"
+#include "finance/ground/building_site.h"
 #include "finance/raise_finances.h"
 #include "show/business.h"
 #include "transfers/deals/signing_forecast.h"
@@ -121,6 +122,13 @@ bool CanStillBeBuilt(const Talk& talk)
     return upgrade._coinCost > 0 && !ConstructionController::JobExists(OurClub()._clubID, upgrade.upgrade);
 }
 
+Values WeeksToBuild(const Talk& talk)
+{
+    constexpr int kWeek = 7;
+    const FacilityUpgrade upgrade = UpgradeAskedFor(talk);
+    return {BuildingSite{OurClub(), upgrade.upgrade}.DaysToBuild(upgrade.upgradeToLevel) / kWeek};
+}
+
 DialoguePrice PriceOfUpgrade(const Talk& talk) { return {UpgradeAskedFor(talk)._coinCost}; }
 
 /// For a user who chose any club it never pays, and for a newcomer not yet.
@@ -197,8 +205,8 @@ constinit const Rows kBoardOnMoney = {
     Row(Boardurgesimprovements, Who::Board).With(Sum<1>).Accept(GoToStadium),
     Row(BoardAnnouncesStadiumBuild, Who::Board).Gladly().With(Sum<1>),
     Row(UpgradeRequestApproved, Who::Board).Gladly().Text("E_UpgradeRequestApproved"),
-    Row(UpgradeRequestWithCoins, Who::Board).Text(WhyBoardWontPay).When(CanStillBeBuilt).Buttons("AGREE").Quotes(PriceOfUpgrade)
-        .Accept(BuildWithCoins),
+    Row(UpgradeRequestWithCoins, Who::Board).Text(WhyBoardWontPay).With(WeeksToBuild).When(CanStillBeBuilt)
+        .Buttons("AGREE").Quotes(PriceOfUpgrade).Accept(BuildWithCoins),
 
     Row(BankIntro, Who::Bank).With(Sum<1>, OverdraftEnd),
     Row(BankODApplied, Who::Bank).With(OverdraftOnOffer, CoinsAsked).Costs(PriceOfOverdraft).Accept(TakeOverdraft),
