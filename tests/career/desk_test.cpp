@@ -132,9 +132,12 @@ TEST_F(Desk, WhatCostsMostPointsComesFirst)
         << "but he is told what it costs";
     club._playingStyle = static_cast<std::int8_t>(PlayStyle::Counter);
     EXPECT_TRUE(advisesStyle());
-    for (Player* player : club._squadController->_allPlayers)
+    for (Player* player : club._squadController->_allPlayers | std::views::drop(5))
+    {
+        player->_squadStatus = SquadStatus::FirstString;
         player->_preferredPlaystyle = static_cast<std::int8_t>(PlayStyle::LongBall);
-    EXPECT_FALSE(advisesStyle()) << "the players' taste";
+    }
+    EXPECT_FALSE(advisesStyle()) << "the taste of those who play";
 }
 
 TEST_F(Desk, TheBestSquadOfAnEvenLeagueIsNotToldToCatchUp)

@@ -1,7 +1,6 @@
 #include "squad/development/play_styles.h"
 
 #include "engine/core/numbers.h"
-#include "match/match_squad.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
@@ -68,7 +67,7 @@ float StyleFit(const Club& club, PlayStyle style)
     for (const Staff* staff : {club.GetAssistantManager(), club.GetStaffMember(StaffType::HeadCoach)})
         if (staff)
             fit += agrees(staff->GetPreferredPlaystyle());
-    for (const Player* player : club._squadController->_allPlayers | std::views::take(MatchSquad::kSlots))
+    for (const Player* player : club._squadController->GetFirstStringPlayers()) // as far as known, those who will play
         fit += agrees(static_cast<PlayStyle>(player->_preferredPlaystyle));
     return fit;
 }
