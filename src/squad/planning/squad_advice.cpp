@@ -313,6 +313,14 @@ bool SquadAdvice::IsWanted(const Player& player)
     return MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
 }
 
+bool SquadAdvice::ShouldGo(const Player& player)
+{
+    return MyClub() && std::ranges::any_of(SquadAdvice(*MyClub())._surplus, [&](const Card& card) {
+               return card._player == &player &&
+                      (card._advice == ManagerAdvice::Sell || card._advice == ManagerAdvice::Release);
+           });
+}
+
 static bool IsIn(const std::array<SquadAdvice::Card, 11>& eleven, const Player& player)
 {
     return std::ranges::count(eleven, &player, &SquadAdvice::Card::_player) > 0;

@@ -51,6 +51,8 @@ public:
     /// Whether "Team and tactics" shows one of the user's players in the eleven or as its cover, wherever he plays
     /// there.
     static bool IsWanted(const Player& player);
+    /// Whether it says that he should be sold or released.
+    static bool ShouldGo(const Player& player);
     /// Whether he starts, by his role or on that page. The two weigh second positions differently.
     static bool IsFirstChoice(const Player& player);
     /// What he is to the squad, for a user who may part with him: whoever starts is first choice, and whoever is

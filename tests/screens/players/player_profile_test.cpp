@@ -81,7 +81,7 @@ TEST_F(PlayerProfileScreen, CallsNobodySuperfluousWhomTheElevenNeedsInAnotherPla
     winger._squadStatus = SquadStatus::Surplus;
     ASSERT_EQ(std::ranges::count(SquadAdvice(Sample::OwnClub())._wantedPlayers, &winger), 1);
     Show::PlayerProfile(&winger);
-    Play("wait 0.5\n see Good enough for our first eleven");
+    Play("wait 0.5\n see in our first eleven");
 }
 
 TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)
@@ -123,7 +123,7 @@ TEST_F(PlayerProfileScreen, SeesAFutureOnlyInAYoungsterWhoStillGrowsAndIsntNeede
     boy.AlterPotential(0.8f);
     see(&boy, 0.5f, "miss One for the future");
     see(youngster(false), 1, "miss One for the future");
-    see(youngster(true), 0.5f, "see Good cover");
+    see(youngster(true), 0.5f, "see Cover for our");
 }
 
 TEST_F(PlayerProfileScreen, WagesThatItHidesAreNotOnARivalsCardsEither)

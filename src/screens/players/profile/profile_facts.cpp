@@ -188,7 +188,7 @@ const char* ManagersThoughts(const Player& player)
         return "ApproachRetiring";
     if (SquadAdvice::IsWanted(player))
         return "ManagersThoughtsReserves";
-    if (player._squadStatus == Prospects && HasFutureHere(player))
+    if (player._squadStatus == Prospects && HasFutureHere(player) && !SquadAdvice::ShouldGo(player))
         return "ManagersThoughtsProspects";
     return player._squadStatus == Prospects || player._squadStatus == Surplus ? "ManagersThoughtsSurplus"
                                                                               : "ManagersThoughtsNone";
