@@ -188,10 +188,10 @@ const char* ManagersThoughts(const Player& player)
         return "ApproachRetiring";
     if (SquadAdvice::IsWanted(player))
         return "ManagersThoughtsReserves";
-    if (player._squadStatus == Prospects && HasFutureHere(player) && !SquadAdvice::ShouldGo(player))
-        return "ManagersThoughtsProspects";
-    return player._squadStatus == Prospects || player._squadStatus == Surplus ? "ManagersThoughtsSurplus"
-                                                                              : "ManagersThoughtsNone";
+    if (SquadAdvice::ShouldGo(player))
+        return "ManagersThoughtsSurplus";
+    return player._squadStatus == Prospects && HasFutureHere(player) ? "ManagersThoughtsProspects"
+                                                                     : "ManagersThoughtsNone";
 }
 }
 
