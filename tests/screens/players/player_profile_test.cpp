@@ -81,7 +81,7 @@ TEST_F(PlayerProfileScreen, CallsNobodySuperfluousWhomTheElevenNeedsInAnotherPla
     winger._squadStatus = SquadStatus::Surplus;
     ASSERT_EQ(std::ranges::count(SquadAdvice(Sample::OwnClub())._wantedPlayers, &winger), 1);
     Show::PlayerProfile(&winger);
-    Play("wait 0.5\n see in our first eleven");
+    Play("wait 0.5\n see one of our first choices");
 }
 
 TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)
