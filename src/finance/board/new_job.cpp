@@ -133,8 +133,7 @@ void ArrangeFirstFriendly(Club& club)
 /// and budgets, as those lead to pages where he may spend what he has.
 void HearFromSupporters(Club& club)
 {
-    const FinanceController& accounts = *club._financeController;
-    if (accounts.GetRemainingTransferBudget(true) < accounts.GetThreshold() / 2 || accounts._balance < 0)
+    if (SupportersGiftFor(club) > 0)
         TellUser(&club, Dialogue::SupportersAutoInvestment);
     else if (const int coins = SupportersCoins(club))
         TellUser(&club, Dialogue::CoinRewardSup, 0, coins);
@@ -155,6 +154,17 @@ void AdvertiseVacancies(Club& club)
             StaffTransferMarket::NeedToSetUpStaffApplicatsForRole(role, &club) && club._staffController->IsVacant(role))
             StaffTransferMarket::SetUpStaffApplicants(role);
 }
+}
+
+int SupportersGiftFor(const Club& club)
+{
+    const FinanceController& accounts = *club._financeController;
+    const bool isShort =
+        accounts.GetRemainingTransferBudget(true) < accounts.GetThreshold() / 2 || accounts._balance < 0;
+    int money = 0;
+    float newFans = 0;
+    accounts.GetInvestmentIncrease(FinanceController::InvestmentType::Supporters, money, newFans);
+    return isShort && User()._playerClubRecords.empty() ? money : 0;
 }
 
 void SetupNewClubMessage(Club& club, const Club* from, int term)

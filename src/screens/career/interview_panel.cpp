@@ -5,6 +5,7 @@
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
+#include "finance/board/new_job.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar_3d.h"
 #include "screens/career/job_views.h"
@@ -64,7 +65,10 @@ void InterviewPanel::ShowBoardroom()
     screen["terms"].Text(JobApplication::GetJobTitle(*club));
     JobViews::ShowPay(screen["pay"], JobOffer::At(*club, _interview->interviewType == InterviewType::AnyClub));
     const JobBudgets preview(*club, _interview->interviewType);
-    screen["booked"].Term(FundsOfPostAt(*club) < 0 ? "InterviewPayOverBudget" : "InterviewPayBooked",
+    const int funds = FundsOfPostAt(*club);
+    screen["booked"].Term(funds >= 0                                         ? "InterviewPayBooked"
+                          : Money::Sum(funds, SupportersGiftFor(*club)) >= 0 ? "InterviewPaySupporters"
+                                                                             : "InterviewPayOverBudget",
                           Utils::GetFormattedCurrency(UsersPayAt(*club)));
 }
 
