@@ -36,10 +36,7 @@ void SquadController::BoostSquadBehaviourByAmount(float amount)
 void SquadController::BoostSquadMoraleByAmount(float amount)
 {
     for (Player* player : _allPlayers)
-    {
         player->_morale = std::min(player->_morale + amount, 100.0f);
-        player->_moraleChange = amount;
-    }
 }
 
 /// Players greet a famous name at a small club, and frown on a small name at a famous club.

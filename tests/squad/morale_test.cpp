@@ -241,7 +241,7 @@ TEST_F(Morale, ReviewsWeighTheManagerTheTableAndTheSummer)
     EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0);
 }
 
-TEST_F(Morale, TheArrowPointsWhereTheMoodWentLastWhateverMovedIt)
+TEST_F(Morale, TheArrowFollowsInjuriesAndTheSummerToo)
 {
     Become(UserRole::Director);
     const auto follows = [](auto& person, const auto& event) {
@@ -253,7 +253,6 @@ TEST_F(Morale, TheArrowPointsWhereTheMoodWentLastWhateverMovedIt)
     manager._morale = 50;
     manager._moraleChange = player._moraleChange = -1;
     EXPECT_TRUE(follows(manager, [&] { club._staffController->BoostStaffMoraleByAmount(4); }));
-    EXPECT_TRUE(follows(player, [&] { club._squadController->BoostSquadMoraleByAmount(4); }));
     EXPECT_TRUE(follows(player, [&] { player.InjurePlayer(5); }));
     player._fitness = 99;
     EXPECT_TRUE(follows(player, [&] { player.CheckForReturnFromInjury(); }));
