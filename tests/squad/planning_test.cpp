@@ -297,10 +297,6 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     spare._squadStatus = Reserves;
     EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
         << "his own page says that he is needed";
-    for (Player* player : club._squadController->_allPlayers)
-        player->_squadStatus = player == &spare ? Surplus : FirstString;
-    EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
-        << "without him his line had nobody to spare";
 
     spare._seasonStats._matchesPlayed = spare._seasonStats._matchesAvailableForSelection = 3;
     EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)

@@ -2,7 +2,6 @@
 
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
-#include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
@@ -58,14 +57,6 @@ bool IsUsuallyPicked(const Player& player)
     const PlayerSeasonStats& season = player._seasonStats;
     const int starts = season._matchesPlayed - season._subbedOn;
     return starts > 0 && 2 * starts >= season._matchesAvailableForSelection;
-}
-
-/// The squad's depth, its health check and the fans count a spare man for each place of the formation.
-bool IsSpareManOfHisLine(const Player& player, const Club& club)
-{
-    const std::map<PlayerRole, int> uncovered = PlacesWithoutCover(club);
-    const auto line = uncovered.find(player.GetRole());
-    return player._squadStatus == SquadStatus::Surplus && line != uncovered.end() && line->second >= 0;
 }
 
 void AddRole(std::vector<PlayingPosition>& roles, PlayingPosition role)
@@ -219,8 +210,7 @@ void SquadAdvice::DropCoveredVacancies()
 }
 
 /// The young are worth watching. A grown man below the club is sold, or let go when his contract is nearly over. Who
-/// is about to retire goes by himself, and whom the manager needs in the formation that he plays stays, or else there'd
-/// be too few behind it.
+/// is about to retire goes by himself, and whom the manager needs in the formation that he plays stays.
 void SquadAdvice::JudgeTheRest(const std::vector<Player*>& neededAnyway)
 {
     for (Player* player : _unplaced)
@@ -232,8 +222,7 @@ void SquadAdvice::JudgeTheRest(const std::vector<Player*>& neededAnyway)
             card._advice = ManagerAdvice::OneToWatch;
         }
         else if (!player->IsOnLoan() && !player->IsRetiring() && !IsMissedWhenSold(*player) &&
-                 !IsUsuallyPicked(*player) && !IsSpareManOfHisLine(*player, _club) &&
-                 std::ranges::count(neededAnyway, player) == 0 &&
+                 !IsUsuallyPicked(*player) && std::ranges::count(neededAnyway, player) == 0 &&
                  player->_overall < static_cast<float>(_club.GetClubRating() - 2))
             card._advice = player->GetRemainingContractWeeks() >= 52 ? ManagerAdvice::Sell : ManagerAdvice::Release;
         _surplus.push_back(card);
