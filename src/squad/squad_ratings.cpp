@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <numeric>
 #include <ranges>
+#include <span>
 
 /// A club is as good as its best fifteen players.
 int SquadController::GetClubRating() const
@@ -52,11 +53,12 @@ float SquadController::GetSquadDepthRating(float& top11Rating) const
     return static_cast<float>(sum) / static_cast<float>(count);
 }
 
-/// How far his staff and players share the manager's idea of football.
+/// How far his staff and the first eleven on the squad list share the manager's idea of football.
 float SquadController::GetStyleRating() const
 {
     const Staff* manager = _club->GetStaffMember(StaffType::Manager);
-    return manager ? StyleFit(*_club, manager->GetPreferredPlaystyle()) : 0;
+    const std::span listed(_allPlayers.data(), std::min<std::size_t>(_allPlayers.size(), MatchSquad::kSlots));
+    return manager ? StyleFit(*_club, listed, manager->GetPreferredPlaystyle()) : 0;
 }
 
 /// The style that most players like; between equals the manager's.

@@ -171,7 +171,7 @@ constexpr HintRow kHints[] = {
     {HintType::SquadFitness,    OfSquadFitness,   "HubFitness",         {"TipsSquadFitnessPoor", "TipsSquadFitnessOkay", "TipsSquadFitnessGood"}},
     {HintType::Injuries,        OfInjuries,       "HintInjuries",       {"TipsInjuriesPoor", "TipsInjuriesOkay", "TipsInjuriesGood"}},
     {HintType::AverageAge,      OfAverageAge,     "HintAverageAge",     {"TipsAverageAgePoor", "TipsAverageAgeOkay", "TipsAverageAgeGood"}},
-    {HintType::Playstyle,       OfPlaystyle,      "Playing Style",      {"TipsPlaystylePoor", "TipsPlaystyleOkay", "TipsPlaystyleGood"}},
+    {HintType::Playstyle,       OfPlaystyle,      "Playing Style",      {"TipsPlaystyle", "TipsPlaystyle", "TipsPlaystyle"}},
     {HintType::Atrractiveness,  OfAttractiveness, "HubAppeal",          {"TipsAtrractivenessPoor", "TipsAtrractivenessOkay", "TipsAtrractivenessGood"}},
     {HintType::ProfitLoss,      OfProfitLoss,     "HubProfitLoss",      {"TipsProfitLossPoor", "TipsProfitLossOkay", "TipsProfitLossGood"}},
     {HintType::SquadDynamic,    OfDressingRoom,   "HubDressingRoom",    {}},
@@ -219,6 +219,14 @@ bool IsBestOfItsLeague(Club& club)
     return club._currentLeague && std::ranges::none_of(club._currentLeague->_teams, [&](Club* rival) {
                return rival->GetClubRating() > club.GetClubRating();
            });
+}
+
+std::ptrdiff_t FirstChoicesWhoLikeStyle(const Club& club)
+{
+    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    return std::ranges::count_if(club._squadController->GetFirstStringPlayers(), [manager](const Player* player) {
+        return manager && static_cast<PlayStyle>(player->_preferredPlaystyle) == manager->GetPreferredPlaystyle();
+    });
 }
 
 /// What the holidays take and pre-season brings back: the advice of the season would be none. None for other sides.
@@ -292,6 +300,8 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
         return Utils::StringFormat(advice, DiaryManager::GetDiarySessionDetails(LostPoints::WeakestDrill()));
     if (hintType == HintType::SquadDepth && MyClub())
         return WordsOnDepth(*MyClub(), row->advice[static_cast<int>(health)]);
+    if (hintType == HintType::Playstyle && MyClub())
+        return Utils::StringFormat(advice, FirstChoicesWhoLikeStyle(*MyClub()));
     if (hintType != HintType::Tactics || !MyClub())
         return advice;
     if (const BetterTactic style = LostPoints::ThroughBoardsStyle(*MyClub());

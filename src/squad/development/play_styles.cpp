@@ -60,14 +60,14 @@ void CheckPlayerPlayStylesAgainstCoach(Club& club)
     }
 }
 
-float StyleFit(const Club& club, PlayStyle style)
+float StyleFit(const Club& club, std::span<Player* const> players, PlayStyle style)
 {
     const auto agrees = [style](PlayStyle his) { return his == style ? 0.2f : -0.2f; };
     float fit = 0;
     for (const Staff* staff : {club.GetAssistantManager(), club.GetStaffMember(StaffType::HeadCoach)})
         if (staff)
             fit += agrees(staff->GetPreferredPlaystyle());
-    for (const Player* player : club._squadController->GetFirstStringPlayers()) // as far as known, those who will play
+    for (const Player* player : players)
         fit += agrees(static_cast<PlayStyle>(player->_preferredPlaystyle));
     return fit;
 }

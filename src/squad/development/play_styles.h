@@ -1,9 +1,12 @@
 #pragma once
 
+#include <span>
+
 class Club;
+class Player;
 enum class PlayStyle;
 
-/// How far the assistant, the head coach and the first eleven on the squad list would like to play so.
-float StyleFit(const Club& club, PlayStyle style);
+/// How far the assistant, the head coach and these players would like to play so.
+float StyleFit(const Club& club, std::span<Player* const> players, PlayStyle style);
 /// In time players take over the head coach's style: 30 days together for each year of age above 14.
 void CheckPlayerPlayStylesAgainstCoach(Club& club);

@@ -63,8 +63,10 @@ static BetterTactic BestChange(const Club& club, bool mayCrossBoard)
         return {};
     const TacticSettings tactics = TacticSettings::OfNextMatch(*manager);
     const bool isBoardsWish = tactics.playStyle == static_cast<PlayStyle>(club._playingStyle);
+    const std::vector<Player*> players = club._squadController->GetFirstStringPlayers();
     return FindBetterTactic(tactics, [&](PlayStyle style) {
-        return (mayCrossBoard || !isBoardsWish) && StyleFit(club, style) >= StyleFit(club, tactics.playStyle);
+        return (mayCrossBoard || !isBoardsWish) &&
+               StyleFit(club, players, style) >= StyleFit(club, players, tactics.playStyle);
     });
 }
 
