@@ -338,6 +338,15 @@ TEST_F(FromProfile, APlayerIsListedAfterThreeMonthsAtTheClubAndOnlyByHisOwnClub)
     EXPECT_FALSE(target.IsTransferListed());
 }
 
+TEST_F(FromProfile, WhoWouldOnlyBeBorrowedIsntCalledUninterested)
+{
+    Player& talent = AddForward(&theirs, 62, 20, 85);
+    talent._squadStatus = SquadStatus::FirstString;
+    EXPECT_EQ(PlayerApproach::Standing(talent).term, "DealNotInterested");
+    talent._squadStatus = SquadStatus::Prospects;
+    EXPECT_EQ(PlayerApproach::Standing(talent).term, "ScoutReportLoanOnly");
+}
+
 TEST_F(FromProfile, LoansGoOutAndComeInAndARefusalSaysSo)
 {
     const auto loan = [&](Player& player) { return Outcome(PlayerContracts::OnClickLoanOutPlayer, player); };
