@@ -51,11 +51,6 @@ TEST_F(AdviceBeforeAMatch, ReadinessFollowsInjuriesAndDrills)
     ExpectItem(Item::keyPlayersInjuries, State::Good, 10);
     ExpectItem(Item::squadPlayersSharpness, State::Bad, 0);
 
-    squad[0]->_squadStatus = SquadStatus::SecondString; // still in the eleven that the squad's pages suggest
-    squad[0]->_injuryIndex = 0;
-    ExpectItem(Item::keyPlayersInjuries, State::Okay, 10);
-    squad[0]->_squadStatus = SquadStatus::FirstString;
-
     for (Player* player : squad | std::views::take(4))
         player->_injuryIndex = 0, player->_fitness = 10;
     user->userMessageData.UserSetClubCaptain = squad[0]->_pID;

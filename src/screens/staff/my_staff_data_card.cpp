@@ -252,9 +252,11 @@ void MyStaffDataCard::ShowQuickTerms()
                                 {"TalksSigningOnFee", Cash(costs.signingOnFee)},
                                 {total, Cash(costs.signing.Total()), costs.signing.IsOverFunds() ? "bad" : ""}});
     const bool disappoints = MoraleManager::WouldDisappoint(*staffMember, staffMember->_position);
+    const std::string need = StaffRecruitment::WhatRoleNeeds(staffMember->_position);
     const std::string caution =
-        engine::Terms::Join(disappoints ? engine::Terms::Get("StaffBelowOurLevel") : "",
-                            costs.signing.IsOverFunds() ? CautionOfCost(costs.signing).Text() : "");
+        !need.empty() ? need
+                      : engine::Terms::Join(disappoints ? engine::Terms::Get("StaffBelowOurLevel") : "",
+                                            costs.signing.IsOverFunds() ? CautionOfCost(costs.signing).Text() : "");
     screen["offerCaution"].Show(!caution.empty()).Text(caution);
 }
 

@@ -2,7 +2,6 @@
 
 #include "squad/eleven.h"
 #include "squad/match_practice.h"
-#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -58,15 +57,6 @@ Verdict OnInjuries(const Players& players, float best, float each, float least, 
 {
     const auto injured = static_cast<float>(std::ranges::count_if(players, &Player::IsInjured));
     return {injured == 0 ? passed : State::Bad, std::max(best - each * injured, least)};
-}
-
-/// No praise while a man is out whom the squad's pages count among the first choice, whatever his status.
-State PraiseForHealth()
-{
-    const auto isMissed = [](const Player* player) {
-        return player->IsInjured() && SquadAdvice::IsFirstChoice(*player);
-    };
-    return std::ranges::any_of(MyClub()->_squadController->GetPlayers(), isMissed) ? State::Okay : State::Good;
 }
 
 Verdict OnDressingRoom()
@@ -134,7 +124,7 @@ constexpr Check kChecks[] = {
         [] { return OnAverage(Backups(), &Player::_morale, {60, 0.5f, 0, 15, 60}); }},
     {Action::none,      "DressingRoomText",    nullptr,               OnDressingRoom},
     {Action::treatment, "MPKeyPlayersInjuries", "MPKeyPlayersInjuriesGOOD",
-        [] { return OnInjuries(KeyPlayers(), 10, 5, -5, PraiseForHealth()); }},
+        [] { return OnInjuries(KeyPlayers(), 10, 5, -5, State::Good); }},
     {Action::treatment, "MPSquadPlInjurues",   nullptr,               [] { return OnInjuries(Backups(), 5, 2, -3, State::Okay); }},
     {Action::training,  "MPAttackSetPlay",     "MPAttackSetPlayGOOD", [] { return OnDrill(Drilled(Area::AttackingSetPlays), 50); }},
     {Action::training,  "MPDefSetPlay",        "MPDefSetPlayGOOD",    [] { return OnDrill(Drilled(Area::DefendingSetPlays), 50); }},

@@ -415,8 +415,7 @@ int StaffRecruitment::WageAsked(Staff& candidate, StaffType role)
 bool StaffRecruitment::CanQuickHire(const Staff& candidate)
 {
     return StaffController::IsSupportRole(candidate._position) && !candidate.GetClub() &&
-           candidate._clubID != Staff::kRetired && MyClub()->_staffController->IsVacant(candidate._position) &&
-           WhatRoleNeeds(candidate._position).empty();
+           candidate._clubID != Staff::kRetired && MyClub()->_staffController->IsVacant(candidate._position);
 }
 
 std::optional<StaffRecruitment::QuickHire> StaffRecruitment::DrawQuickHire(Staff& candidate)
@@ -435,7 +434,7 @@ StaffRecruitment::QuickHireCosts StaffRecruitment::CostsOf(Staff& candidate, Qui
 
 bool StaffRecruitment::OnQuickHire(Staff& candidate, QuickHire offer)
 {
-    if (!CanQuickHire(candidate))
+    if (!CanQuickHire(candidate) || !CheckFacilities(candidate._position))
         return false;
     MyClub()->_staffController->Hire(candidate, offer.wage, 0, offer.term, -1);
     return true;
