@@ -196,7 +196,8 @@ void Staff_Panel::ShowSeats(Club& club)
         card.Term(department.term);
         for (const char* id : {"teamRating", "strengths"})
             card[id].Show(department.strengths && !editorMode);
-        card["whatCounts"].Show(department.strengths == StrengthsOfCoaching && !editorMode);
+        const bool hiresCoaches = &club == MyClub() && User().userRole != UserRole::Coach && !editorMode;
+        card["whatCounts"].Show(department.strengths == StrengthsOfCoaching && hiresCoaches);
         if (department.strengths)
             ShowStrengths(card, department, club);
         card["seats"].Rows(department.seats, [this, &club](View seat, StaffType role) {
