@@ -278,7 +278,7 @@ TEST_F(FromProfile, BetweenTheWindowsOnlyAPlayerWhoIsLeavingCanBeSpokenTo)
     for (const int rank : {20, 2})
     {
         mine._leagueRank = rank;
-        EXPECT_EQ(PlayerApproach::Standing(target).term == "DealScoutFirst", rank == 2)
+        EXPECT_EQ(PlayerApproach::Standing(target).term, rank == 2 ? "DealScoutFirst" : "DealWontAgreeYet")
             << "no report is worth its price if he would wait all the same";
     }
     EXPECT_STREQ(PlayerApproach::Approach(target).term, "RegisterInterest");

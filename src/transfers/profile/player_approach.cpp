@@ -502,11 +502,14 @@ Sentence Standing(Player& player)
         return {};
     if (const Sentence agreed = PreContractOf(player); !agreed.term.empty())
         return agreed;
-    if (IsPreContractPeriod(player) && CanTakePreContracts())
-        if (const bool isKnown = IsKnownForPreContract(player); isKnown != WouldAgreeInAdvance(player))
-            return {isKnown ? "DealWontAgreeYet" : "DealScoutFirst"}; // no report for nothing
+    const bool isPreContractDue = IsPreContractPeriod(player) && CanTakePreContracts();
+    const bool isKnown = IsKnownForPreContract(player), wouldAgree = WouldAgreeInAdvance(player);
+    if (isPreContractDue && isKnown != wouldAgree)
+        return {isKnown ? "DealWontAgreeYet" : "DealScoutFirst"};
     if (TransferMarket::HasInterest(&player))
         return {"DealInterest"};
+    if (isPreContractDue && !wouldAgree)
+        return {"DealWontAgreeYet"}; // or the user would pay for a report first
     if (TransferMarket::IsPlayerWeighingTerms(&player))
         return {"DealTermsOffered"};
     if (HasHeardTerms(player))
