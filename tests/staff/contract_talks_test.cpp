@@ -369,6 +369,20 @@ TEST_F(Contracts, ARenewalCountsThePresentWageAndWarnsOfALowFeeToo)
     EXPECT_EQ(talks.Caution().term, "TalksBelowDemand");
 }
 
+TEST_F(Contracts, TheCautionAboutALongTermGoesOutOnceTheWageIsEnough)
+{
+    Player& own = AddForward(&mine, 68, 21);
+    own.SetWage(2000);
+    ContractTalks talks(own);
+    Listen(talks);
+    LeaveFunds(50'000'000);
+    ++talks.term.amount;
+    while (talks.Caution().term != "" && talks.wage.CanIncrease())
+        talks.wage.Increase();
+    talks.OnAccept();
+    EXPECT_EQ(talks.currentState, feeAgreed);
+}
+
 TEST_F(Contracts, TheAvailableWagesCarryTheBonusThatTheSquadWasPromised)
 {
     user->hittingTargetBonus = 0.1f;

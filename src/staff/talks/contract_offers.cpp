@@ -140,14 +140,17 @@ std::int64_t ContractTalks::WorthOfOffer() const
     return std::int64_t{ContractWeeks()} * GetActualWageOffer() + signingOnFeeAmount.amount;
 }
 
-/// Wage and signing-on fee make up for each other, but only for as many years as he asked for.
+/// Wage and signing-on fee make up for each other. For more years than he asked for, nobody has named a sum that is
+/// enough, so his own counts, or what he asked for with the usual rise for the years if that is more.
 bool ContractTalks::MayFallShort() const
 {
     if (term.amount <= _startingTerm)
         return WorthOfOffer() < WorthOfDemand();
     const bool isPressing = player && IsRenewal();
     const float rise = ShareOfWage(term.amount, isPressing) / ShareOfWage(_startingTerm, isPressing);
-    return GetActualWageOffer() < RoundWage(rise * _askedWage);
+    const std::int64_t wages =
+        std::int64_t{ContractWeeks()} * std::max(WantedWage(isPressing), RoundWage(rise * _askedWage));
+    return WorthOfOffer() < wages + UsualSigningOnFee(static_cast<float>(wages));
 }
 
 /// While other clubs bid there is no haggling: the offer takes its chance among theirs.
