@@ -276,6 +276,9 @@ TEST_F(Accounts, SpreadTheSeasonTicketsThatWereSoldBeforeTheUserCame)
 TEST_F(Accounts, ForeseeWhatFullHousesBuyOnMatchDays)
 {
     StartSeason(true);
+    const int television = accounts->GetProjectedFinishingPositionTVMoney();
+    club->_leagueRank += 5;
+    EXPECT_EQ(accounts->GetProjectedFinishingPositionTVMoney(), television) << "the table follows the alphabet so far";
     club->_fanbase = Club::maxFanbase;
     int gate = 0, merchandise = 0, booked = 0;
     accounts->GetProjectedGateAndMerchIncom(gate, merchandise);

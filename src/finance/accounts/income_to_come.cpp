@@ -148,6 +148,13 @@ ContinentalField FieldOf(const Club& club)
     taken.insert(taken.end(), europa.begin(), europa.end());
     return {ID::EuropaConference, EuropaConf::GetQualifiersForEuroConf(taken)};
 }
+
+/// Its place in the table, which follows the alphabet until the club has played. Up to then the board's target counts.
+int PlaceToReckonWith(const Club& club)
+{
+    const int teams = club._currentLeague ? club._currentLeague->GetTeamCount() : 0;
+    return club._leagueInfo.played > 0 ? club._leagueRank : std::clamp<int>(club._expectedRank, 1, std::max(teams, 1));
+}
 }
 
 /// The home matches that are left: big visitors and a high place in the table draw more. In June, the season tickets
@@ -155,7 +162,7 @@ ContinentalField FieldOf(const Club& club)
 void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merchIncome) const
 {
     const Club& club = *_parentClub;
-    const float table = (25 - club._leagueRank) / 500.0f + 0.02f + 1;
+    const float table = (25 - PlaceToReckonWith(club)) / 500.0f + 0.02f + 1;
     const bool isSaleAhead = TicketOffice::AreSeasonTicketsDue();
     const int holders = isSaleAhead ? GetSeasonTicketDemand() : _seasonTicketSales;
     gateIncome = isSaleAhead ? Money::Times(GetDefaultSeasonTicketPrice(), holders) : 0;
@@ -176,7 +183,7 @@ void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merc
 
 int FinanceController::GetProjectedFinishingPositionTVMoney() const
 {
-    return _parentClub->_currentLeague ? GetTVRewardMoney(*_parentClub, _parentClub->_leagueRank) : 0;
+    return _parentClub->_currentLeague ? GetTVRewardMoney(*_parentClub, PlaceToReckonWith(*_parentClub)) : 0;
 }
 
 int FinanceController::GetProjectedDomesticCupIncomeInGamesNotYetPlayed() const
