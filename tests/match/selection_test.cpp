@@ -540,6 +540,27 @@ TEST_F(ChangingASide, AManagerMindsMoreWithEachChangeAndThenGivesUpHisPlan)
     EXPECT_TRUE(side.ignoreGamePlan);
 }
 
+TEST_F(ChangingASide, OneOrderOfADirectorLeavesAllElseAsHisManagersPlanHadIt)
+{
+    TouchlineChanges changes = InPlay(UserRole::Director);
+    side.ForceSetGamePlan(GamePlan::AllOutAttack);
+    changes.Open();
+    const TacticSettings seen = TacticSettings::Of(side), stored = TacticSettings::Of(side, false);
+    ASSERT_NE(seen, stored);
+    TacticSettings ordered = seen;
+    ordered.aggression = AgressionTactic::LessAgressive;
+    changes.SetTactics(ordered);
+    EXPECT_EQ(TacticSettings::Of(side), ordered);
+    EXPECT_TRUE(changes.Cancel());
+    EXPECT_EQ(TacticSettings::Of(side), seen);
+    EXPECT_EQ(TacticSettings::Of(side, false), stored);
+
+    changes.SetTactics(ordered);
+    ASSERT_TRUE(changes.Confirm());
+    EXPECT_EQ(TacticSettings::Of(side), ordered);
+    EXPECT_TRUE(side.ignoreGamePlan);
+}
+
 using DrawingAFormation = SmallWorld;
 
 TEST_F(DrawingAFormation, EachSlotsFirstShapeFitsTheGridAndIsStoredAsItWas)

@@ -17,7 +17,9 @@ TouchlineChanges::TouchlineChanges(MatchEngine& match, MatchSquad& side)
 void TouchlineChanges::Open()
 {
     _opening = TacticSettings::Of(_side, false);
+    _openingStyle = _side.GetPlayStyle(true);
     _openingPlan = _side.GetGamePlan();
+    _wasTakenOver = _side.ignoreGamePlan;
     _haveKeySettingsChanged = false;
     Reset();
 }
@@ -67,8 +69,19 @@ void TouchlineChanges::SetFormation(FormationID formation)
 void TouchlineChanges::SetTactics(const TacticSettings& tactics)
 {
     const TacticSettings before = TacticSettings::Of(_side);
-    _haveKeySettingsChanged = _haveKeySettingsChanged || tactics.HaveKeySettingsChanged(before);
-    tactics.ApplyTo(_side, before, false);
+    const bool isKeyChange = tactics.HaveKeySettingsChanged(before);
+    _haveKeySettingsChanged = _haveKeySettingsChanged || isKeyChange;
+    if (isKeyChange || tactics.formation != before.formation)
+        TakeOver(tactics);
+    else
+        tactics.ApplyTo(_side, before, false);
+}
+
+/// A manager who is overruled gives up his plan for the match: the side plays what the user saw and chose.
+void TouchlineChanges::TakeOver(const TacticSettings& tactics)
+{
+    _side.CancelGamePlan();
+    tactics.ApplyTo(_side, TacticSettings::Of(_side), false);
 }
 
 int TouchlineChanges::ChangesRemaining() const
@@ -118,7 +131,7 @@ bool TouchlineChanges::Confirm()
     if (Check() != Refusal::None)
         return false;
     if (_haveKeySettingsChanged || !TacticSettings::Of(_side).HasSameApproach(_baseline))
-        _side.CancelGamePlan();
+        TakeOver(TacticSettings::Of(_side));
     _match.AddMeddling(GetChangesCost());
 
     // Those who have left the pitch stay with the side, behind those who may still come on.
@@ -136,11 +149,14 @@ bool TouchlineChanges::Cancel()
 {
     const TacticSettings now = TacticSettings::Of(_side, false);
     TacticSettings restored = now;
+    if (_side.GetPlayStyle(true) == _openingStyle) // the plan's, which nobody chose
+        restored.playStyle = _opening.playStyle;
     restored.formation = _opening.formation;
     restored.mentality = _opening.mentality;
     restored.defensiveTactic = _opening.defensiveTactic;
     restored.aggression = _opening.aggression;
     restored.ApplyTo(_side, now, false);
+    _side.ignoreGamePlan = _wasTakenOver;
     if (_side.GetGamePlan() != _openingPlan)
         _side.ForceSetGamePlan(_openingPlan);
     const bool isAllUndone = restored == _opening;

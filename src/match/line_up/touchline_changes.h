@@ -48,12 +48,15 @@ public:
 
 private:
     void NoteSubstitution(Player* on, Player* off);
+    void TakeOver(const TacticSettings& tactics);
 
     MatchEngine& _match;
     MatchSquad& _side;
     const TacticSettings _baseline;
-    TacticSettings _opening; // as stored, without the game plan
+    TacticSettings _opening;   // as stored, without the game plan
+    PlayStyle _openingStyle{}; // with it
     GamePlan _openingPlan{};
+    bool _wasTakenOver = false;
     TeamSheet _sheet;
     std::vector<Substitution> _pending;
     bool _haveKeySettingsChanged = false;

@@ -81,8 +81,8 @@ void MatchChangesPanel::Refresh()
     screen["advice"].Show(day.UserRunsSide()).Mark("chosen", User().showActionableAdvice);
     screen["advice"].Term(User().showActionableAdvice ? "AssistantsAdviceOn" : "AssistantsAdviceOff");
     screen["reset"].Usable(_changes->Sheet().eleven != side._activePlayers);
-    const Mentality mentality = side.GetMentality(false);
-    const DefensiveTactic line = side.GetDefensiveTactic(false);
+    const Mentality mentality = side.GetMentality(true);
+    const DefensiveTactic line = side.GetDefensiveTactic(true);
     const bool isPlain = mentality == Mentality::Balanced && line == DefensiveTactic::Balanced;
     screen["approach"].Text(Utils::GetMentalityString(mentality) +
                             (isPlain ? "" : " · " + Utils::GetTacticString(line)));
