@@ -9,6 +9,7 @@
 #include "ui/kit/input/choice.h"
 #include "world/player/dominant_foot.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 constexpr const char* kTacticTabs[] = {"shape", "attack", "defence", "duties"};
@@ -61,13 +62,22 @@ void TacticsBoard::Changed()
         changed();
 }
 
+/// With each new game plan a hired manager goes back to his own way of building attacks.
+template <class Tactic>
+static bool MayBeUndone(Tactic)
+{
+    return HasHiredManager() && (std::is_same_v<Tactic, BuildTactic> || std::is_same_v<Tactic, CreateTactic>);
+}
+
 /// What a value means stands under the term "TacticHint_id_Value".
 template <class Tactic>
 void TacticsBoard::ShowSetting(const char* id, Tactic& setting, bool isLeftToManager, int firstValue)
 {
     const View field = View(*this)[id];
-    field["hint"].Term(isLeftToManager ? "TacticLeftToManager"
-                                       : fmt::format("TacticHint_{}_{}", id, engine::NameOf(setting)));
+    const std::string meaning = engine::Terms::Get(fmt::format("TacticHint_{}_{}", id, engine::NameOf(setting)));
+    field["hint"].Text(isLeftToManager        ? engine::Terms::Get("TacticLeftToManager")
+                       : MayBeUndone(setting) ? engine::Terms::Join(meaning, engine::Terms::Get("TacticMayBeUndone"))
+                                              : meaning);
     const View choice = field.As<kit::Choice>();
     choice.Choose(static_cast<int>(setting) - firstValue)
         .Usable(!isLeftToManager)
