@@ -381,12 +381,14 @@ std::string SideSelection::ManagersRemark() const
     std::string remark = Terms::Get(playsTheRusty   ? "ManagersThoughtsMinutes"
                                     : playsTheYoung ? "ManagersThoughtsYoung"
                                                     : "ManagersThoughtsStarting");
+    const bool mayReplan = !_side.IsRunByUser() && !IsUnder23() && !_side.planAlteredPreMatch;
     for (const std::string& sentence :
          {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),
           SentenceOnAbsent(squad, isSuspended, "ManagersThoughtsSuspended"),
           SentenceOnAbsent(squad, std::bind_front(&SideSelection::IsRested, this), "ManagersThoughtsTired"),
-          Utils::StringFormat(Terms::Get("ManagersThoughtsStartingFormation"),
-                              Utils::GetFormationString(_side.GetFormation(true)))})
+          Utils::StringFormat(
+              Terms::Get(mayReplan ? "ManagersThoughtsLikelyFormation" : "ManagersThoughtsStartingFormation"),
+              Utils::GetFormationString(_side.GetFormation(true)))})
         remark = Terms::Join(std::move(remark), sentence);
     return remark;
 }
