@@ -540,25 +540,17 @@ TEST_F(ChangingASide, AManagerMindsMoreWithEachChangeAndThenGivesUpHisPlan)
     EXPECT_TRUE(side.ignoreGamePlan);
 }
 
-TEST_F(ChangingASide, OneOrderOfADirectorLeavesAllElseAsHisManagersPlanHadIt)
+TEST_F(ChangingASide, ADirectorHearsThatHisOrderEndsThePlan)
 {
-    TouchlineChanges changes = InPlay(UserRole::Director);
+    InPlay(UserRole::Director);
     side.ForceSetGamePlan(GamePlan::AllOutAttack);
-    changes.Open();
-    const TacticSettings seen = TacticSettings::Of(side), stored = TacticSettings::Of(side, false);
-    ASSERT_NE(seen, stored);
-    TacticSettings ordered = seen;
-    ordered.aggression = AgressionTactic::LessAgressive;
-    changes.SetTactics(ordered);
-    EXPECT_EQ(TacticSettings::Of(side), ordered);
-    EXPECT_TRUE(changes.Cancel());
-    EXPECT_EQ(TacticSettings::Of(side), seen);
-    EXPECT_EQ(TacticSettings::Of(side, false), stored);
-
-    changes.SetTactics(ordered);
+    TouchlineChanges changes(match, side);
+    changes.Move(Seat(1), Slot(3));
+    EXPECT_FALSE(changes.WouldEndPlan());
+    changes.SetTactics(With(side, [](auto& to) { to.aggression = AgressionTactic::LessAgressive; }));
+    EXPECT_TRUE(changes.WouldEndPlan());
     ASSERT_TRUE(changes.Confirm());
-    EXPECT_EQ(TacticSettings::Of(side), ordered);
-    EXPECT_TRUE(side.ignoreGamePlan);
+    EXPECT_EQ(TacticSettings::Of(side), TacticSettings::Of(side, false));
 }
 
 using DrawingAFormation = SmallWorld;

@@ -17,9 +17,7 @@ TouchlineChanges::TouchlineChanges(MatchEngine& match, MatchSquad& side)
 void TouchlineChanges::Open()
 {
     _opening = TacticSettings::Of(_side, false);
-    _openingStyle = _side.GetPlayStyle(true);
     _openingPlan = _side.GetGamePlan();
-    _wasTakenOver = _side.ignoreGamePlan;
     _haveKeySettingsChanged = false;
     Reset();
 }
@@ -69,19 +67,8 @@ void TouchlineChanges::SetFormation(FormationID formation)
 void TouchlineChanges::SetTactics(const TacticSettings& tactics)
 {
     const TacticSettings before = TacticSettings::Of(_side);
-    const bool isKeyChange = tactics.HaveKeySettingsChanged(before);
-    _haveKeySettingsChanged = _haveKeySettingsChanged || isKeyChange;
-    if (isKeyChange || tactics.formation != before.formation)
-        TakeOver(tactics);
-    else
-        tactics.ApplyTo(_side, before, false);
-}
-
-/// A manager who is overruled gives up his plan for the match: the side plays what the user saw and chose.
-void TouchlineChanges::TakeOver(const TacticSettings& tactics)
-{
-    _side.CancelGamePlan();
-    tactics.ApplyTo(_side, TacticSettings::Of(_side), false);
+    _haveKeySettingsChanged = _haveKeySettingsChanged || tactics.HaveKeySettingsChanged(before);
+    tactics.ApplyTo(_side, before, false);
 }
 
 int TouchlineChanges::ChangesRemaining() const
@@ -111,6 +98,17 @@ Meddling::Verdict TouchlineChanges::ManagersVerdict() const
                                _match.GetMeddlingCost());
 }
 
+bool TouchlineChanges::HasNewApproach() const
+{
+    return _haveKeySettingsChanged || !TacticSettings::Of(_side).HasSameApproach(_baseline);
+}
+
+bool TouchlineChanges::WouldEndPlan() const
+{
+    const bool hasPlan = _openingPlan != GamePlan::Normal && !_side.ignoreGamePlan;
+    return hasPlan && !_side.IsRunByUser() && HasChanges() && (HasNewApproach() || _side.GetGamePlan() != _openingPlan);
+}
+
 TouchlineChanges::Refusal TouchlineChanges::Check() const
 {
     if (ChangesRemaining() < 0)
@@ -130,8 +128,8 @@ bool TouchlineChanges::Confirm()
 {
     if (Check() != Refusal::None)
         return false;
-    if (_haveKeySettingsChanged || !TacticSettings::Of(_side).HasSameApproach(_baseline))
-        TakeOver(TacticSettings::Of(_side));
+    if (HasNewApproach())
+        _side.CancelGamePlan();
     _match.AddMeddling(GetChangesCost());
 
     // Those who have left the pitch stay with the side, behind those who may still come on.
@@ -149,14 +147,11 @@ bool TouchlineChanges::Cancel()
 {
     const TacticSettings now = TacticSettings::Of(_side, false);
     TacticSettings restored = now;
-    if (_side.GetPlayStyle(true) == _openingStyle) // the plan's, which nobody chose
-        restored.playStyle = _opening.playStyle;
     restored.formation = _opening.formation;
     restored.mentality = _opening.mentality;
     restored.defensiveTactic = _opening.defensiveTactic;
     restored.aggression = _opening.aggression;
     restored.ApplyTo(_side, now, false);
-    _side.ignoreGamePlan = _wasTakenOver;
     if (_side.GetGamePlan() != _openingPlan)
         _side.ForceSetGamePlan(_openingPlan);
     const bool isAllUndone = restored == _opening;

@@ -36,6 +36,8 @@ public:
     /// Tactics are measured against the first look of the match, players against this one.
     int GetChangesCost() const;
     Meddling::Verdict ManagersVerdict() const;
+    /// When confirmed, they end the manager's plan: what wasn't changed goes back to his usual settings.
+    bool WouldEndPlan() const;
     Refusal Check() const;
     /// Whoever is hurt and still on the pitch; the first of several.
     const Player* Injured() const;
@@ -48,15 +50,13 @@ public:
 
 private:
     void NoteSubstitution(Player* on, Player* off);
-    void TakeOver(const TacticSettings& tactics);
+    bool HasNewApproach() const;
 
     MatchEngine& _match;
     MatchSquad& _side;
     const TacticSettings _baseline;
-    TacticSettings _opening;   // as stored, without the game plan
-    PlayStyle _openingStyle{}; // with it
+    TacticSettings _opening; // as stored, without the game plan
     GamePlan _openingPlan{};
-    bool _wasTakenOver = false;
     TeamSheet _sheet;
     std::vector<Substitution> _pending;
     bool _haveKeySettingsChanged = false;

@@ -81,8 +81,9 @@ void MatchChangesPanel::Refresh()
     screen["advice"].Show(day.UserRunsSide()).Mark("chosen", User().showActionableAdvice);
     screen["advice"].Term(User().showActionableAdvice ? "AssistantsAdviceOn" : "AssistantsAdviceOff");
     screen["reset"].Usable(_changes->Sheet().eleven != side._activePlayers);
-    const Mentality mentality = side.GetMentality(true);
-    const DefensiveTactic line = side.GetDefensiveTactic(true);
+    const bool hasPlan = !_changes->WouldEndPlan();
+    const Mentality mentality = side.GetMentality(hasPlan);
+    const DefensiveTactic line = side.GetDefensiveTactic(hasPlan);
     const bool isPlain = mentality == Mentality::Balanced && line == DefensiveTactic::Balanced;
     screen["approach"].Text(Utils::GetMentalityString(mentality) +
                             (isPlain ? "" : " · " + Utils::GetTacticString(line)));
@@ -134,4 +135,7 @@ void MatchChangesPanel::ShowVerdict()
     thoughts["thoughts"].Style(verdict == Meddling::Verdict::TooMuchInterference ? "bad"
                                : verdict == Meddling::Verdict::NotHappy          ? "warn"
                                                                                  : "");
+    const bool hadTold = std::exchange(_hasToldOfPlan, _changes->WouldEndPlan());
+    if (_hasToldOfPlan && !hadTold)
+        Toast::Show(Terms::Get("ManagerThoughtsPlanEnds"));
 }

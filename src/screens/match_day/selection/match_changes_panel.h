@@ -24,4 +24,5 @@ private:
     bool IsUsersTurn() const { return TodaysMatch().CurrentStep() == _step; }
 
     std::optional<TouchlineChanges> _changes;
+    bool _hasToldOfPlan = false;
 };
