@@ -365,13 +365,6 @@ TEST_F(Press, ATeamTalkThatSuitsTheHalfSendsThePlayersOutFresher)
         EXPECT_EQ(match.halfTimeTeamTalkDefendingBoost, DiarySession::defendingSetPlays);
     }
 
-    for (const auto& [lead, tone] : {std::pair(2, positive), {0, realistic}, {-1, honest}})
-    {
-        match._hGoals = 2 + lead;
-        match._aGoals = 2;
-        EXPECT_EQ(TeamTalk(match).selectedTone, tone);
-    }
-
     // The keeper is the second worst, but it is the star who is off his game that needs a word.
     MatchSquad::Players& side = SideOf(home)._activePlayers;
     for (Player* player : side)

@@ -68,7 +68,7 @@ Lines AssistantsVerdict(const MatchSquad& side, const MatchStats& theirs)
     lines.AddRun("AsstManagerGen", 1, 2);
     if (lead > 0)
         lines.AddRun("AsstManagerAhead", 1, edge < 0 ? 2 : 4);
-    else if (lead == 0) // the first two call it even, the third says who is happier with that
+    else if (lead == 0) // the first two leave it open, the third wants more
         lines.AddRun("AsstManagerLevel", edge < -kClear ? 4 : edge > kClear ? 3 : 1, 4);
     else
     {

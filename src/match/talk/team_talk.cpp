@@ -76,13 +76,6 @@ float ResponseTo(float warmthBeyondMerit)
     return gap >= 5 ? 0.6f : gap > 3 ? 1.1f : gap > 0 ? 1.5f : gap > -3 ? 1.2f : gap > -5 ? 0.8f : 0.5f;
 }
 
-/// The score alone suggests it. Whoever has watched the half may know better.
-TeamTalk::ToneOptions ToneForLead(int lead)
-{
-    using enum TeamTalk::ToneOptions;
-    return lead >= 2 ? positive : lead >= 0 ? realistic : honest;
-}
-
 int LeastDrilled(const TeamTalk::Options& options)
 {
     const auto drill = [](const TeamTalk::Focus& focus) {
@@ -93,7 +86,7 @@ int LeastDrilled(const TeamTalk::Options& options)
 }
 
 TeamTalk::TeamTalk(MatchEngine& match)
-    : selectedTone(ToneForLead(match.Lead(match.UsersSide()))), selectedAttack(LeastDrilled(attackingOptions)),
+    : selectedTone(ToneOptions::realistic), selectedAttack(LeastDrilled(attackingOptions)),
       selectedDefence(LeastDrilled(defendingOptions)), _match(match), _ours(*match.GetTeam(match.UsersSide())),
       _theirs(*match.GetTeam(1 - match.UsersSide()))
 {
