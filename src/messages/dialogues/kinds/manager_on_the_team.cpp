@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "finance/finance_controller.h"
 #include "finance/money.h"
 #include "finance/squad_bonus.h"
@@ -15,6 +16,7 @@
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "world/records/club.h"
+#include "world/records/fixture.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -164,6 +166,14 @@ DiaryEntry& TravelDay(const Talk& talk)
     return Still(User().diary.GetDaysEvent(Date(talk.param3, talk.param2, talk.param1)));
 }
 
+/// Not everybody pays coins for a friendly.
+const char* WhereTheyFly(const Talk& talk)
+{
+    const Date matchDay = Date(talk.param3, talk.param2, talk.param1).AddDays(1);
+    const Fixture* match = FixtureManager::GetFixtureForClubOnDate(&OurClub(), matchDay);
+    return match && !match->IsCompetitive() ? "FirstClassToFriendly" : nullptr;
+}
+
 bool IsStillTravelling(const Talk& talk)
 {
     const DiaryEntry& day = TravelDay(talk);
@@ -235,8 +245,8 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerUpgradeRequest, Who::Manager).Accept(GoTo<ConstructionType::trainingGround>),
     Row(ManagerRequestsBonus, Who::Manager).Says(AskForBonus).Buttons(Bonuses).Accept(PromiseBonus),
     Row(ManagerNotHappyNoBonus, Who::Manager).Crossly(),
-    Row(ManagerRequestsLuxuryStay, Who::Manager).With(CoinsAsked).When(IsStillTravelling).Costs(FirstClassFare)
-        .Accept(TravelFirstClass),
+    Row(ManagerRequestsLuxuryStay, Who::Manager).Text(WhereTheyFly).With(CoinsAsked).When(IsStillTravelling)
+        .Costs(FirstClassFare).Accept(TravelFirstClass),
     Row(ManagerRequestsdomFirstClass, Who::Manager).With(CoinsAsked).When(IsStillTravelling).Costs(FirstClassFare)
         .Accept(TravelFirstClass),
     Row(ManagerThanksSupport, Who::Manager).Gladly(),
