@@ -106,16 +106,22 @@ Values NewCaptain(const Mail& mail)
     return {leadsUs ? Phrase("MailNewCaptain") : ""};
 }
 
-std::string WhoWouldMind(const Mail& mail)
+/// Others would mind, or he can't play yet.
+std::string Misgivings(const Mail& mail)
 {
-    return MoraleManager::WouldDisappoint(ThePlayer(mail)) ? Phrase("MailBelowOurLevel") : "";
+    const Player& target = ThePlayer(mail);
+    const std::string others = MoraleManager::WouldDisappoint(target) ? Phrase("MailBelowOurLevel") : "";
+    return !target.IsInjured()
+               ? others
+               : engine::Terms::Join(
+                     others, Phrase("MailTargetInjured", Within(target.GetEstimatedDaysLeftUntilRecoveryString())));
 }
 
 constexpr Row SigningRequest(MailType kind, From from)
 {
     return Row(kind, from, "EH_TransferTarget")
         .With(PlayerName)
-        .Adds(WhoWouldMind)
+        .Adds(Misgivings)
         .Shows(Card::Comparison)
         .When(IsStillElsewhere)
         .Decline("Decline", DropFromShortlist)
