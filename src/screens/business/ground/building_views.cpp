@@ -44,8 +44,9 @@ std::vector<View::Fact> BuildingViews::Consequences(const BuildingSite& site, in
 {
     std::vector<View::Fact> facts;
     if (site.type == ConstructionType::seating)
-        facts.push_back({"GroundSeatsDuringWork",
-                         MoneyViews::Grouped(BuildingSite::SeatsDuringWork(site.club.GetCapacity(false))), "warn"});
+        facts = {{"GroundDemand", MoneyViews::Grouped(site.club.GetTicketDemand())},
+                 {"GroundSeatsDuringWork",
+                  MoneyViews::Grouped(BuildingSite::SeatsDuringWork(site.club.GetCapacity(false))), "warn"}};
     if (site.type == ConstructionType::trainingGround)
     {
         const int more = UserTraining::SessionsADay(toLevel) - UserTraining::SessionsADay(site.Level());
