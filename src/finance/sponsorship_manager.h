@@ -54,6 +54,8 @@ public:
     static int GetNumberPendingSponsorshipOffers(SponsorshipType type);
     /// From July to September one offer follows the other. At other times whoever turns one down waits for the next.
     static bool AreOthersSilentUntilJuly();
+    /// This summer nobody else will offer himself for it, and in the end the club signs with somebody on its own.
+    static bool HasEverybodyCalled(SponsorshipType type);
     /// Those that lapse within two days.
     static int GetNumOffersExpiring();
     /// Good until the offers change; none when there is no such offer.

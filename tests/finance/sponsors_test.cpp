@@ -34,12 +34,14 @@ TEST_F(Sponsors, CourtADirectorAllSummerAndSignInAutumnIfHeWaits)
 
     Until(Date(2026, 7, 12));
     ASSERT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 2) << "the second round, for two kinds of deal";
+    EXPECT_FALSE(SponsorshipManager::HasEverybodyCalled(SponsorshipType::Regional));
     const SponorshipOffer offer = *SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
     const int coins = user->GetCoinBalance();
     SponsorshipManager::AcceptOffer(offer);
     EXPECT_EQ(user->GetCoinBalance(), coins + offer.userRewardAmount);
     Until(Date(2026, 9, 29));
     EXPECT_EQ(accounts->GetSponsorshipRevenue(SponsorshipType::Max, false), offer.amount);
+    EXPECT_TRUE(SponsorshipManager::HasEverybodyCalled(SponsorshipType::Regional)) << "which he is told in time";
 
     Until(Date(2026, 9, 30));
     EXPECT_EQ(accounts->GetSponsorExpiry(SponsorshipType::Regional), Date(2027, 6, 30));

@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "finance/sponsors/advertising_space.h"
 #include "finance/sponsorship_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "world/calendar_days.h"
@@ -160,6 +161,14 @@ int SponsorshipManager::GetNumberPendingSponsorshipOffers(SponsorshipType type)
 bool SponsorshipManager::AreOthersSilentUntilJuly()
 {
     return DateManager::gameDate.Month() < July || DateManager::gameDate.Month() > September;
+}
+
+bool SponsorshipManager::HasEverybodyCalled(SponsorshipType type)
+{
+    const Date today = DateManager::gameDate;
+    return today >= Date(today.Year(), 7, 3) && today < Date(today.Year(), 9, 30) &&
+           User().userMessageData.sponsorshipOffersRemaining[static_cast<std::size_t>(type)] == 0 && MyClub() &&
+           AdvertisingSpace::IsAnybodySelling(*MyClub());
 }
 
 int SponsorshipManager::GetNumOffersExpiring()

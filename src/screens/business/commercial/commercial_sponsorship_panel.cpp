@@ -34,7 +34,9 @@ void ShowTerms(View terms, const SponorshipOffer& offer)
     terms["ends"].Text(Utils::ToLongDateString(end));
     terms["lapses"].Term(offer.daysRemaining == 1 ? "SponsorsOneDay" : "NumDays", offer.daysRemaining);
     terms["lapses"]["text"].Style(offer.daysRemaining <= SponsorshipManager::daysToTriggerOfferExpiring ? "warn" : "");
-    terms["only"].Show(SponsorshipManager::AreOthersSilentUntilJuly());
+    const bool isLast = SponsorshipManager::HasEverybodyCalled(offer.sponsorshipType);
+    terms["only"].Show(isLast || SponsorshipManager::AreOthersSilentUntilJuly());
+    terms["only"].Term(isLast ? "SponsorsLastOffer" : "SponsorsOnlyOffer");
     if (SponsorshipManager::GetSponsorUserRewardType(offer.sponsorshipType) == Reward::RewardItemType::Coins)
         terms["reward"].Coins(offer.userRewardAmount);
     else
@@ -64,7 +66,10 @@ void ShowDeal(View row, const Club& club, SponsorshipType type)
     else if (offer)
         row["caption"].Term("SponsorsOfferWaits", offer->daysRemaining);
     else
-        row["caption"].Term(isLocked ? "Clublevelreq" : "SponsorsVacant", level);
+        row["caption"].Term(isLocked                                       ? "Clublevelreq"
+                            : SponsorshipManager::HasEverybodyCalled(type) ? "SponsorsLeftToClub"
+                                                                           : "SponsorsVacant",
+                            level);
 }
 }
 
