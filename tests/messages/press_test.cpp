@@ -67,6 +67,18 @@ TEST_F(Press, NobodyIsAskedAboutADebtThatHeHasPaid)
     }
 }
 
+TEST_F(Press, NobodyIsAskedAboutAManagerWhoHasCheeredUp)
+{
+    GiveUser(*home, UserRole::Director);
+    for (const float morale : {30.0f, 60.0f})
+    {
+        user->userMessageData.lastPreMatchQuestions.clear();
+        home->GetStaffMember(StaffType::Manager)->_morale = morale;
+        MatchDayPrePressConference::SetPendingPreMatchQuestion(ManagerMorale, -1);
+        EXPECT_EQ(QuestionBefore(NewMatch()) == ManagerMorale, morale < 40) << morale;
+    }
+}
+
 TEST_F(Press, NobodyIsAskedAboutSomebodyWhoHasGone)
 {
     GiveUser(*home, UserRole::Director);

@@ -7,6 +7,7 @@
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
 #include "squad/eleven.h"
+#include "squad/morale/club_mood.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
@@ -326,10 +327,15 @@ bool MatchDayPrePressConference::ShowPressConference()
 }
 
 /// Nobody asks about the bank's warnings once it has taken them back, or has made them good, nor about a run that the
-/// last match has ended.
+/// last match has ended, nor about a manager who has cheered up.
 static bool IsStillSo(PreConferenceType question, const UserMessageData& memory)
 {
     using enum PreConferenceType;
+    if (question == ManagerMorale)
+    {
+        const Staff* manager = MyClub() ? MatchDayPrePressConference::HiredManagerOf(*MyClub()) : nullptr;
+        return manager && manager->_morale < kLowMorale;
+    }
     if (question == PressConfTeamLostLast || question == PressConfQ2)
         return memory.currentStreak < 0;
     if (question == PressConfTeamPoorLastFew)

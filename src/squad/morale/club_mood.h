@@ -9,6 +9,9 @@
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
+/// Below it a manager's mood is talked about.
+constexpr float kLowMorale = 40;
+
 /// Moves the mood of a club's people, group by group. A change is a number, or a function of the person.
 class ClubMood
 {

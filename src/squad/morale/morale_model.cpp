@@ -15,7 +15,6 @@ namespace
 constexpr float scaleAppliedToLowHighMorale = 5;
 constexpr float maxPlayerMoraleRelativeToManager = 15;
 constexpr float maxPlayerMoraleRelativeToUserManager = 25;
-constexpr float kLowMorale = 40;
 
 /// How much happier somebody can still become: not far beyond his manager, or beyond the board's trust in the user
 /// where he picks the side himself.
