@@ -131,7 +131,9 @@ const char* HowAssignmentWent(const Talk& talk)
     const Staff* scout = talk.GetMsgStaff();
     if (scout && scout->GetStaffRole(true) == StaffType::YouthScout)
         return "YouthScoutAssignmentEnded";
-    return talk.param1 == 0 ? "ScoutFoundNobody" : "ScoutAssignmentEnded";
+    return talk.param1 != 0           ? "ScoutAssignmentEnded"
+           : TransferMarket::IsOpen() ? "ScoutFoundNobody"
+                                      : "ScoutFoundNobodyYet"; // no club lends now
 }
 
 void FollowUpAssignment(Talk& talk)
