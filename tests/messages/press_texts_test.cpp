@@ -163,6 +163,7 @@ TEST_F(MatchDayTalk, EveryQuestionBeforeTheMatchIsAskedAndEveryAnswerGiven)
             const bool isOnDefeat =
                 kind == PreConferenceType::PressConfTeamLostLast || kind == PreConferenceType::PressConfQ2;
             user->userMessageData.currentStreak = isOnDefeat ? -1 : 0;
+            home->GetStaffMember(StaffType::Manager)->_morale = kind == PreConferenceType::ManagerMorale ? 30 : 70;
             const bool isAsked = press.ShowPressConference() && press.conferenceType == kind;
             EXPECT_TRUE(isAsked || role == UserRole::Manager) << engine::NameOf(kind);
             if (!isAsked)
