@@ -16,14 +16,15 @@ constexpr std::size_t kKeys = static_cast<std::size_t>(Key::Count);
 struct MouseButtonState
 {
     bool held = false;
-    bool wentDown = false; // in this frame
-    bool goesUp = false;   // with the next one
+    bool wentDown = false;             // in this frame
+    bool goesUp = false;               // with the next one
+    std::optional<glm::vec2> at, upAt; // where, however far the mouse has moved since
 };
 
 struct State
 {
     std::vector<Touch> touches;
-    std::vector<Touch> endings; // of touches that began in this frame
+    std::vector<Touch> later; // what became of touches that began in this frame
     std::optional<glm::vec2> mouse;
     std::array<MouseButtonState, 2> buttons;
     float wheel = 0;
@@ -59,6 +60,10 @@ void MoveTouch(Touch& touch, glm::vec2 position)
 std::span<const Touch> Input::Touches() { return TheState().touches; }
 bool Input::HasMouse() { return TheState().mouse.has_value(); }
 glm::vec2 Input::MousePosition() { return TheState().mouse.value_or(glm::vec2(0)); }
+glm::vec2 Input::PositionOf(MouseButton button)
+{
+    return TheState().buttons[static_cast<int>(button)].at.value_or(MousePosition());
+}
 bool Input::IsHeld(MouseButton button) { return TheState().buttons[static_cast<int>(button)].held; }
 float Input::Wheel() { return TheState().wheel; }
 bool Input::WasPressed(Key key) { return TheState().pressed[static_cast<std::size_t>(key) % kKeys]; }
@@ -84,11 +89,11 @@ void Input::BeginFrame()
         touch.phase = TouchPhase::Stationary;
         touch.movement = {0, 0};
     }
-    for (const Touch& ending : std::exchange(state.endings, {}))
-        ReportTouch(ending.finger, ending.phase, ending.position);
+    for (const Touch& each : std::exchange(state.later, {}))
+        ReportTouch(each.finger, each.phase, each.position);
 
     for (MouseButtonState& button : state.buttons)
-        button = {.held = button.held && !button.goesUp};
+        button = {.held = button.held && !button.goesUp, .at = button.upAt};
     state.wheel = 0;
     state.pressed.reset();
     state.presses.clear();
@@ -109,14 +114,13 @@ void Input::ReportTouch(std::int64_t finger, TouchPhase phase, glm::vec2 positio
     }
     if (!touch || IsOver(*touch))
         return;
-    if (touch->phase == TouchPhase::Began && phase != TouchPhase::Moved)
+    if (touch->phase == TouchPhase::Began)
     {
-        state.endings.push_back({finger, position, {0, 0}, phase});
+        state.later.push_back({finger, position, {0, 0}, phase});
         return;
     }
     MoveTouch(*touch, position);
-    if (touch->phase != TouchPhase::Began)
-        touch->phase = phase;
+    touch->phase = phase;
 }
 
 void Input::ReportMouse(glm::vec2 position) { TheState().mouse = position; }
@@ -124,12 +128,16 @@ void Input::ReportMouse(glm::vec2 position) { TheState().mouse = position; }
 void Input::ReportMouseButton(MouseButton which, bool down)
 {
     MouseButtonState& button = TheState().buttons[static_cast<int>(which)];
+    const std::optional<glm::vec2> here = TheState().mouse;
     if (down)
-        button = {.held = true, .wentDown = !button.held};
+        button = {.held = true, .wentDown = !button.held, .at = here};
     else if (button.wentDown)
+    {
         button.goesUp = true;
+        button.upAt = here;
+    }
     else
-        button.held = false;
+        button = {.at = here};
 }
 
 void Input::ReportWheel(float lines) { TheState().wheel += lines; }

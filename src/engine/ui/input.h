@@ -54,6 +54,8 @@ public:
 
     static bool HasMouse();
     static glm::vec2 MousePosition();
+    /// Where it was pressed or let go in this frame, else where the mouse is.
+    static glm::vec2 PositionOf(MouseButton button);
     static bool IsHeld(MouseButton button);
     /// Lines turned in this frame, positive away from the user.
     static float Wheel();

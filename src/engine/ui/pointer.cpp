@@ -178,7 +178,7 @@ void FollowMouseButton(MouseButton button, std::int64_t finger)
     const bool held = Input::IsHeld(button);
     const bool before = std::exchange(ThePointer().buttonsHeld[static_cast<int>(button)], held);
     if (ThePointer().on && (held || before))
-        Follow(finger, Input::MousePosition(),
+        Follow(finger, Input::PositionOf(button),
                !before ? TouchPhase::Began
                : held  ? TouchPhase::Moved
                        : TouchPhase::Ended);

@@ -89,6 +89,27 @@ TEST_F(ControlsTest, AMousePressesLikeAThumb)
     EXPECT_EQ(advance.State(), ControlState::Normal);
 }
 
+TEST_F(ControlsTest, APressCountsWhereItWasHoweverSlowTheFrame)
+{
+    Node& screen = BuildScreen(R"(<button id="advance" text="Advance" on-click="Advance"/>)");
+    Button& advance = Find<Button>(screen, "advance");
+    const glm::vec2 on = MiddleOf(advance), off = {1, 1};
+    for (const bool isDown : {true, false})
+    {
+        Input::ReportMouse(on);
+        Input::ReportMouseButton(MouseButton::Left, isDown);
+        Input::ReportMouse(off);
+        Frame();
+    }
+    EXPECT_THAT(asked, ElementsAre("Advance0"));
+    Input::BeginFrame();
+    Input::ReportTouch(1, TouchPhase::Began, on);
+    Input::ReportTouch(1, TouchPhase::Moved, off);
+    EXPECT_EQ(Input::Touches().front().position, on);
+    Input::BeginFrame();
+    EXPECT_EQ(Input::Touches().front().position, off);
+}
+
 TEST_F(ControlsTest, QuietChangesRaiseNothing)
 {
     Node& screen = BuildScreen(R"(<toggle id="sound" text="Sound" on-change="SetSound"/>
