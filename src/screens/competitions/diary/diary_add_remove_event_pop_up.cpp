@@ -166,14 +166,19 @@ void DiaryAddRemoveEventPopUp::SetupOptions(DiaryPanel& diary, Date day, bool qu
                                       : quickAdd ? OffersForToday(withDayOff)
                                                  : std::vector<Offer>();
     screen.Mark("many", offers.size() > 2).Mark("buying", quickAdd);
-    const bool isDear = !offers.empty() && (plan       ? IsShopCheaper(plan->GetPotentialEvents(day), true)
-                                            : quickAdd ? IsShopCheaper(User().diary.GetBoostsForToday(), false)
-                                                       : false);
-    if (screen["why"].Show(offers.empty() || isDear).IsShown())
-        screen["why"].Term(isDear  ? "DiaryCheaperAsBoost"
-                           : !plan ? "CalText"
-                           : match ? "DiaryMatchDay"
-                                   : "DiaryNoRoom");
+    const std::vector<DiaryEvent> events = plan       ? plan->GetPotentialEvents(day)
+                                           : quickAdd ? User().diary.GetBoostsForToday()
+                                                      : std::vector<DiaryEvent>();
+    const bool isRestBetter =
+        entry.todaysEvent == DiaryEvent::recovery && std::ranges::count(events, DiaryEvent::spaDay);
+    const std::string why =
+        offers.empty()
+            ? engine::Terms::Get(!plan   ? "CalText"
+                                 : match ? "DiaryMatchDay"
+                                         : "DiaryNoRoom")
+            : engine::Terms::Join(isRestBetter ? engine::Terms::Get("DiaryRestIsBetter") : "",
+                                  IsShopCheaper(events, plan) ? engine::Terms::Get("DiaryCheaperAsBoost") : "");
+    screen["why"].Show(!why.empty()).Text(why);
     screen["offers"].Rows(offers, [this](View card, const Offer& offer) {
         offer.ShowIn(card);
         card["take"].OnClick([this, take = offer.take] {
