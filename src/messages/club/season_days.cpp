@@ -147,14 +147,13 @@ void InjureInTraining(Club& club)
     if (Today().Weekday() != Thursday || !HasHiredManager() ||
         Random::Below(0, 75) >= kRiskIn75[std::clamp(User().trainingIntensity, 0, 2)])
         return;
-    const Players fit = Those(squad.GetPlayers(), IsFit);
-    Player* victim = OneOf(fit);
+    Player* victim = OneOf(Those(squad.GetPlayers(), IsFit));
     if (!victim)
         return;
     victim->InjurePlayer(InjuryData::GetRandomInjury(true));
     Say(club.GetStaffMember(StaffType::Physiotherapist), PlayerInjuredTraining, victim->_pID);
     if (squad.GetSquadFitness() > 70 && User().trainingIntensity == kVeryIntenseTraining)
-        Say(OneOf(fit), PlayerMoansAboutTrainingToHard);
+        Say(OneOf(Those(squad.GetPlayers(), IsFit)), PlayerMoansAboutTrainingToHard);
 }
 
 void QuestionIntensity(Club& club)
