@@ -295,7 +295,7 @@ TEST_F(MarketPages, AClubThatIsOfferedAPlayerBidsBorrowsOrDeclines)
     const TickerTapeEntry tooDear = answerFor(senior), notKeen = answerFor(doubter);
     EXPECT_EQ(tooDear.panelType, TickerTapePanelType::OfferPlayerNo);
     EXPECT_EQ(notKeen.panelType, TickerTapePanelType::OfferPlayerNo);
-    EXPECT_THAT(TickerTapeEntry::GetMessage(tooDear).value_or(""), testing::HasSubstr("couldn't pay"));
+    EXPECT_THAT(TickerTapeEntry::GetMessage(tooDear).value_or(""), testing::HasSubstr("couldn't afford"));
     EXPECT_THAT(TickerTapeEntry::GetMessage(notKeen).value_or(""), testing::HasSubstr("keen"));
     EXPECT_EQ(answerFor(prospect).panelType, TickerTapePanelType::OfferPlayerLoan);
     EXPECT_TRUE(user->DoesLoanOfferExistForPlayer(&theirs, &prospect));
