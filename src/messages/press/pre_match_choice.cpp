@@ -334,7 +334,7 @@ static bool IsStillSo(PreConferenceType question, const UserMessageData& memory)
     if (question == ManagerMorale)
     {
         const Staff* manager = MyClub() ? MatchDayPrePressConference::HiredManagerOf(*MyClub()) : nullptr;
-        return manager && manager->_morale < kLowMorale;
+        return manager && manager->_morale < kGloomy;
     }
     if (question == PressConfTeamLostLast || question == PressConfQ2)
         return memory.currentStreak < 0;

@@ -9,8 +9,8 @@
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
-/// Below it a manager's mood is talked about.
-constexpr float kLowMorale = 40;
+/// Below it a manager's mood is talked about. Bad news doesn't push an injured player below it either.
+constexpr float kGloomy = 40;
 
 /// Moves the mood of a club's people, group by group. A change is a number, or a function of the person.
 class ClubMood

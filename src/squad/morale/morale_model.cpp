@@ -29,9 +29,9 @@ float RoomAbove(float morale, const Staff& manager)
 /// The press asks about a hired manager whose spirits have just sunk.
 void UpdateManagersMorale(Staff& manager, float change)
 {
-    const bool wasContent = manager._morale >= kLowMorale;
+    const bool wasContent = manager._morale >= kGloomy;
     MoraleManager::AdjustSTaffMorale(&manager, change);
-    if (wasContent && manager._morale < kLowMorale && HasHiredManager() &&
+    if (wasContent && manager._morale < kGloomy && HasHiredManager() &&
         User().userMessageData.CanAskPreMatchQuestion(PreConferenceType::ManagerMorale))
         MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::ManagerMorale, -1);
 }
@@ -91,10 +91,10 @@ void MoraleManager::UpdatePlayersMorale(Player* player, Staff* manager, float mo
         return;
     }
     const float change = GetAdjustedMoraleChange(morale, moraleChange);
-    if (change >= 0 || !player->IsInjured() || morale + change >= kLowMorale)
+    if (change >= 0 || !player->IsInjured() || morale + change >= kGloomy)
         player->AdjustMorale(change);
-    else if (morale > kLowMorale)
-        player->AdjustMorale(kLowMorale - morale);
+    else if (morale > kGloomy)
+        player->AdjustMorale(kGloomy - morale);
 }
 
 void MoraleManager::UpdateStaffMorale(Staff* staffMember, Staff* manager, float moraleChange)
@@ -190,7 +190,7 @@ void MoraleManager::CheckManagerMorale(Club* club)
     if (!club || !HasHiredManager() || DateManager::GetWeek() <= kWeeksToSettleIn)
         return;
     const Staff* manager = club->GetStaffMember(StaffType::Manager);
-    if (StaffController::IsReal(manager) && manager->_morale < kLowMorale && HasRoomFor(DiaryEvent::managerAwayTrip) &&
+    if (StaffController::IsReal(manager) && manager->_morale < kGloomy && HasRoomFor(DiaryEvent::managerAwayTrip) &&
         TickerTapeList::CanShowMessage(TickerTapePanelType::ManagerMoraleLow))
         SuggestTreat(club->GetAssistantManager(), TickerTapePanelType::ManagerMoraleLow,
                      StoreManager::PurchaseID::ManagerAwayTrip);

@@ -185,10 +185,12 @@ Sentence Prospect(Player& player)
 {
     if (const Sentence rule = LeagueRuleAgainst(player); !rule.term.empty())
         return rule;
-    if (AnswerOf(player) == Response::NotInterested)                        // whatever there is to spend
-        return CanBuyNow(player)                               ? Sentence() // his agent's offer says so
-               : player.IsPlayerLoanableByClub(MyClub(), true) ? Sentence{"ScoutReportLoanOnly"}
-                                                               : Sentence{"DealNotInterested"};
+    if (AnswerOf(player) == Response::NotInterested) // whatever there is to spend
+    {
+        if (CanBuyNow(player))
+            return {}; // his agent's offer says so
+        return {player.IsPlayerLoanableByClub(MyClub(), true) ? "ScoutReportLoanOnly" : "DealNotInterested"};
+    }
     if (IsTooDear(player))
         return {"ClubDoesNotHaveFunds"};
     const bool isKeen = AnswerOf(player) == Response::Interested;
