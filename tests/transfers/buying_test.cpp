@@ -39,6 +39,7 @@ TEST_F(Buying, TwoNearMissesDrawAFinalPriceAndThePlayerComesForThatMoney)
     const int price = Utils::RoundFigure(2 * minFee - Share(0.85f));
     talks.DecreaseOffer(); // it is their figure now
     EXPECT_THAT(talks.displayText, testing::HasSubstr(Cash(price)));
+    EXPECT_EQ(talks.Caution().Text(), "His club will talk to you twice more in this window.") << "and perhaps for less";
     talks.OnAccept();
     EXPECT_FALSE(talks.CanNegotiateContract());
     Listen(talks);

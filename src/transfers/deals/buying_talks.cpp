@@ -189,6 +189,8 @@ Sentence BuyingTalks::Caution() const
         return others;
     if (const Sentence money = CautionOfCost(cost); !money.term.empty())
         return money;
+    if (currentState == TransferOfferState::finalOffer) // whoever starts afresh may get him for less
+        return IsTooLateForTerms() ? Sentence{} : PlayerApproach::TalksLeft(player);
     const bool isLastToday = currentState == TransferOfferState::makeInitialOffer &&
                              User().userMessageData.TransferOffersMadeToday == TransferMarket::maxDailyOffers - 1;
     return !isLastToday ? Sentence{} : Sentence{IsLastDayForTerms() ? "TalksLastOfferWindow" : "TalksLastOfferToday"};

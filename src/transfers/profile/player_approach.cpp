@@ -497,6 +497,12 @@ Sentence Persuasion(Player& player)
             {StoreManager::GetDPCostForAgentApproach(true, Utils::GetAgent(&player), player._pID)}};
 }
 
+Sentence TalksLeft(const Player& player)
+{
+    const int left = kMostTalks - TransferMarket::GetNumPlayerBids(&player);
+    return left > 0 ? Sentence{"DealTalksLeft", {left}} : Sentence{};
+}
+
 Sentence Standing(Player& player)
 {
     const int bids = TransferMarket::GetNumPlayerBids(&player);
@@ -520,7 +526,7 @@ Sentence Standing(Player& player)
         return FeeAgreedWith(player);
     if (ObstacleToApproach(player)) // the button says so
         return {};
-    return bids > 0 && player.GetClub() ? Sentence{"DealTalksLeft", {kMostTalks - bids}} : Prospect(player);
+    return bids > 0 && player.GetClub() ? TalksLeft(player) : Prospect(player);
 }
 
 Deed Shortlisting(Player& player)

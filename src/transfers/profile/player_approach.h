@@ -20,6 +20,8 @@ bool IsKeptByHisClub(Player& player);
 bool CanStillBeSigned(const Player& player);
 /// How far the user has come with him: without a term, nowhere yet.
 Sentence Standing(Player& player);
+/// How often his club would still hear a bid in this window; without a term, never again.
+Sentence TalksLeft(const Player& player);
 /// What it takes to bring a doubtful player to the table; without a term for all others.
 Sentence Persuasion(Player& player);
 

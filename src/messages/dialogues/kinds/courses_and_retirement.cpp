@@ -62,7 +62,8 @@ Values MonthsOfCourse(const Talk& talk)
     const bool hasShorter =
         days > kDaysOfOrderedCourse && OwnStaff::CanBeTrained(student) && !OwnStaff::ObstacleToCourse(student);
     const std::string shorter = hasShorter ? engine::Terms::Get("CourseShorterFromPage") : "";
-    return {days / 30, WhetherContractOutlasts(student, days, "CourseOutlastsMyContract") + shorter};
+    const std::string worth = student._position == StaffType::GKCoach ? engine::Terms::Get("CourseHelpsNoKeeper") : "";
+    return {days / 30, WhetherContractOutlasts(student, days, "CourseOutlastsMyContract") + shorter + worth};
 }
 
 Values GainFromCourse(const Talk& talk)
