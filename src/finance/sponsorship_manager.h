@@ -54,6 +54,8 @@ public:
     static int GetNumberPendingSponsorshipOffers(SponsorshipType type);
     /// From July to September one offer follows the other. At other times whoever turns one down waits for the next.
     static bool AreOthersSilentUntilJuly();
+    /// The first and the last day of the summer's offers. On the last the club takes what it can get.
+    static std::pair<Date, Date> GetSummerOfOffers();
     /// This summer nobody else will offer himself for it, and in the end the club signs with somebody on its own.
     static bool HasEverybodyCalled(SponsorshipType type);
     /// Those that lapse within two days.

@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "squad/development/play_styles.h"
 #include "squad/eleven.h"
 #include "squad/match_practice.h"
 #include "squad/overview/squad_summary.h"
@@ -225,7 +226,7 @@ std::ptrdiff_t FirstChoicesWhoLikeStyle(const Club& club)
 {
     const Staff* manager = club.GetStaffMember(StaffType::Manager);
     return std::ranges::count_if(club._squadController->GetFirstStringPlayers(), [manager](const Player* player) {
-        return manager && static_cast<PlayStyle>(player->_preferredPlaystyle) == manager->GetPreferredPlaystyle();
+        return manager && Prefers(*player, manager->GetPreferredPlaystyle());
     });
 }
 

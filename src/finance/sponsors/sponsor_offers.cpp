@@ -163,10 +163,16 @@ bool SponsorshipManager::AreOthersSilentUntilJuly()
     return DateManager::gameDate.Month() < July || DateManager::gameDate.Month() > September;
 }
 
+std::pair<Date, Date> SponsorshipManager::GetSummerOfOffers()
+{
+    const int year = DateManager::gameDate.Year();
+    return {Date(year, 7, 3), Date(year, 9, 30)};
+}
+
 bool SponsorshipManager::HasEverybodyCalled(SponsorshipType type)
 {
-    const Date today = DateManager::gameDate;
-    return today >= Date(today.Year(), 7, 3) && today < Date(today.Year(), 9, 30) &&
+    const auto [opening, deadline] = GetSummerOfOffers();
+    return DateManager::gameDate >= opening && DateManager::gameDate < deadline &&
            User().userMessageData.sponsorshipOffersRemaining[static_cast<std::size_t>(type)] == 0 && MyClub() &&
            AdvertisingSpace::IsAnybodySelling(*MyClub());
 }

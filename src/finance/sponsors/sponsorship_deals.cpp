@@ -57,10 +57,10 @@ void TellOfLostSponsor(const FinanceController& accounts, MailType kind, Sponsor
         LetterAbout(*accounts._parentClub, kind, type, accounts.GetSponsor(type)).Send();
 }
 
-/// Offers come from early July, one after the other. At the end of September the club takes what it can get.
 void LookForSponsor(FinanceController& accounts, SponsorshipType type)
 {
-    const Date today = DateManager::gameDate, opening(ThisYear(), 7, 3), deadline(ThisYear(), 9, 30);
+    const Date today = DateManager::gameDate;
+    const auto [opening, deadline] = SponsorshipManager::GetSummerOfOffers();
     if (today == opening)
         SponsorshipManager::ClearSponsorshipOffers(type);
     if (today == opening || today == deadline)

@@ -1,6 +1,7 @@
 #include "engine/core/numbers.h"
 #include "match/formation_manager.h"
 #include "match/match_squad.h"
+#include "squad/development/play_styles.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
@@ -128,7 +129,7 @@ float MatchSquad::GetStyleRating() const
             rating += staff->GetPreferredPlaystyle() == style ? 0.25f : -0.25f;
     for (const Player* player : _activePlayers)
         if (player)
-            rating += static_cast<PlayStyle>(player->_preferredPlaystyle) == style ? 0.2f : -0.2f;
+            rating += Prefers(*player, style) ? 0.2f : -0.2f;
     return rating;
 }
 

@@ -62,10 +62,6 @@ inline Staff* ManagerOr(Staff* deputy) { return HasHiredManager() ? &ManagerOf(*
 Staff* SecondInCommand(const Club& club);
 inline bool IsChairman() { return User().userRole == UserRole::Chairman; }
 inline bool IsFit(const Player* player) { return !player->IsInjured(); }
-inline bool Prefers(const Player* player, PlayStyle style)
-{
-    return static_cast<PlayStyle>(player->_preferredPlaystyle) == style;
-}
 /// Of the matches that he could have played this season.
 float ShareOfStarts(const Player& player);
 template <class Test>

@@ -2,6 +2,7 @@
 
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "squad/development/play_styles.h"
 #include "squad/morale/morale_manager.h"
 #include "world/util/utils.h"
 
@@ -35,7 +36,7 @@ Players Gather(const Club& club, Suspects suspects)
         return squad.GetSurplusAndReservePlayers();
     return Those(squad.GetFirstStringPlayers(), [&](const Player* player) {
         return suspects == Suspects::FirstTeam ||
-               (HasHiredManager() && !Prefers(player, ManagerOf(club).GetPreferredPlaystyle()));
+               (HasHiredManager() && !Prefers(*player, ManagerOf(club).GetPreferredPlaystyle()));
     });
 }
 }

@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "finance/construction_controller.h"
 #include "messages/press_question.h"
+#include "squad/development/play_styles.h"
 #include "squad/match_practice.h"
 
 using namespace club_talk;
@@ -35,7 +36,7 @@ struct Fortnight
     }
     Players WhoPrefer(PlayStyle style) const
     {
-        return Those(squad.GetPlayers(), [=](const Player* player) { return Prefers(player, style); });
+        return Those(squad.GetPlayers(), [=](const Player* player) { return Prefers(*player, style); });
     }
     /// It hasn't kept up with the stadium, and nobody is building at it.
     bool Lags(ConstructionType facility, int highest = 5) const
@@ -253,7 +254,7 @@ bool DislikeCoach(const Fortnight& now)
         return false;
     const Player* rebel = OneOf(Those(now.squad.GetPlayers(), [&](const Player* player) {
         const bool isNamesake = player->GetSurnameOnly() == coach.GetSurnameOnly(); // nobody would know who is who
-        return !isNamesake && !IsHappy(*player) && !Prefers(player, coach.GetPreferredPlaystyle());
+        return !isNamesake && !IsHappy(*player) && !Prefers(*player, coach.GetPreferredPlaystyle());
     }));
     return rebel && Concludes(now.club.GetAssistantManager(), PlayerDislikesCoach, "CoachesProfile", rebel->_pID,
                               coach._staffID);

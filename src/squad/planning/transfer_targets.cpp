@@ -1,5 +1,6 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "squad/development/play_styles.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
@@ -111,7 +112,7 @@ private:
     }
     bool PlaysManagersStyle(const Player& player) const
     {
-        return !_manager || static_cast<PlayStyle>(player._preferredPlaystyle) == _manager->GetPreferredPlaystyle();
+        return !_manager || Prefers(player, _manager->GetPreferredPlaystyle());
     }
     /// Below the second tier a club looks only in its own country.
     bool WouldFitIn(const Dossier& man, int leastCharacter, int oldest) const

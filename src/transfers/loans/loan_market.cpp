@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "squad/development/play_styles.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_offers.h"
 #include "transfers/world_search.h"
@@ -122,8 +123,8 @@ void TransferMarket::FindLoaneeOffer()
         return owner && owner != club && owner->_countryID == club->_countryID &&
                owner->GetTier(true) <= club->GetTier(true) && player._squadStatus == SquadStatus::Prospects &&
                rating > attraction && rating < attraction + 5 && player.GetAge() <= kOldest &&
-               static_cast<PlayStyle>(player._preferredPlaystyle) == manager->GetPreferredPlaystyle() &&
-               !player.IsTransferListed() && !player.IsOnLoan() && UsualShare(player) < wageRoom;
+               Prefers(player, manager->GetPreferredPlaystyle()) && !player.IsTransferListed() && !player.IsOnLoan() &&
+               UsualShare(player) < wageRoom;
     });
     if (prospects.empty())
         return;

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/format.h"
 #include "goals/store_manager.h"
+#include "squad/development/play_styles.h"
 #include "squad/spoken_name.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
@@ -230,7 +231,7 @@ PlayStyle UsersPlayStyle()
 
 ScoutsVerdict GetScoutReport(Player& player)
 {
-    const bool suitsUs = static_cast<PlayStyle>(player._preferredPlaystyle) == UsersPlayStyle();
+    const bool suitsUs = Prefers(player, UsersPlayStyle());
     const bool wontSell = GetClubResponseToApproach(&player, MyClub()) == Player::ClubApproachResponse::NotInterested;
     const Player::ClubApproachResponse response = player.GetApproachResponsForRole(MyClub());
     return {.quality = QualityOf(player),

@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/development/play_styles.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
@@ -70,8 +71,7 @@ bool FitsBrief(Player& player, const Brief& brief, Club& club)
 {
     return player.GetClub() && player.IsPoachable() && player.IsSuitableForRoles(brief._positions) &&
            IsInArea(*player.GetClub(), brief) && HasCharacter(player, brief._mentalityAtributes) &&
-           (brief.playStyle == PlayStyle::max ||
-            static_cast<PlayStyle>(player._preferredPlaystyle) == brief.playStyle) &&
+           (brief.playStyle == PlayStyle::max || Prefers(player, brief.playStyle)) &&
            HasContract(player, brief._contractStatus) && (brief._maxWage <= 0 || player.Wage() <= brief._maxWage) &&
            IsOfAge(player, brief) && IsElsewhereAndCanBeSpared(player, club) && !IsOptioned(player) &&
            MaySign(club, player) && !TransferMarket::IsShortlisted(&player) &&
