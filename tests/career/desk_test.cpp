@@ -186,10 +186,10 @@ TEST_F(Desk, AMatchAsksForMoreSharpnessThanAManNeeds)
     EXPECT_STREQ(SquadSummary(club, SquadList::All).SharpnessVerdict(), "SquadSharpImp");
 
     DateManager::SetDate(Date(2027, 6, 10));
-    EXPECT_FALSE(IsSharpnessGoneInSummer());
+    EXPECT_STREQ(SquadSummary(club, SquadList::All).SharpnessVerdict(), "SquadSharpnessInSummer");
     for (Player* player : club._squadController->_allPlayers)
-        player->_matchSharpness = 60;
-    EXPECT_TRUE(IsSharpnessGoneInSummer());
+        player->_matchSharpness = 85;
+    EXPECT_STREQ(SquadSummary(club, SquadList::All).SharpnessVerdict(), "SquadSharpGood");
 }
 
 TEST_F(Desk, NobodyIsCalledTiredOnHoliday)

@@ -339,6 +339,13 @@ TEST_F(Office, PlayersAreFinedTalkedToAndKeptOn)
     EXPECT_EQ(Following().panelType, Kind::PLAResponseBal);
     EXPECT_LT(player._morale, 65);
 
+    const auto asksForLoan = testing::ContainsRegex("loan|lending");
+    EXPECT_THAT(Words(Raise(&player, Kind::PLLoanReq)), asksForLoan);
+    player.LoanOut();
+    EXPECT_THAT(Words(Raise(&player, Kind::PLLoanReq)), testing::Not(asksForLoan))
+        << "he's only borrowed, and can't be lent on";
+    player.RemoveFromLoan();
+
     player._behaviour = 60;
     player._aggression = 22;
     Dialogues::OnAccept(Raise(&player, Kind::RedCardExplBadBeh), 1);

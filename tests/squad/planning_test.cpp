@@ -298,9 +298,11 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
         << "his own page says that he is needed";
 
-    spare._seasonStats._matchesPlayed = spare._seasonStats._matchesAvailableForSelection = 3;
+    spare._squadStatus = Surplus;
+    spare._seasonStats._matchesPlayed = 2;
+    spare._seasonStats._matchesAvailableForSelection = 6;
     EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
-        << "he starts every match";
+        << "he stands in for the tired";
 
     Player& allRounder = AddPlayer(99, &club, CB, 60);
     allRounder.m_goalkeeping = 0;

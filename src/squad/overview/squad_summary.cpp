@@ -86,7 +86,7 @@ bool ArePlayersOnHoliday()
 
 bool IsSharpnessGoneInSummer()
 {
-    if (MyClub()->_squadController->GetAverageSquadSharpness() >= kMatchSharp)
+    if (SharpnessOfFringe(*MyClub()) >= kMatchSharp)
         return false;
     const int month = DateManager::gameDate.Month();
     const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());

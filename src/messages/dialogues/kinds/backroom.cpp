@@ -142,6 +142,8 @@ void FollowUpAssignment(Talk& talk)
         talk.Open(talk.pressed == "Scout_Hub" ? Show::ScoutHub : Show::Shortlist);
 }
 
+bool IsNotBorrowed(const Talk& talk) { return !OurPlayer(talk.param1).IsOnLoan(); }
+
 void FindAnyLoan(Talk& talk)
 {
     Player& player = OurPlayer(talk.param1);
@@ -225,7 +227,7 @@ constinit const Rows kBackroom = {
     Row(YouthPlayersForFirstTeam, Who::Academy).Gladly().Text(PraiseOfScholars).With(ScholarsNamed).Opens(Show::YouthAcademy),
     Row(U23ManagerHired, Who::Academy).Gladly().Text("u23ManagerHired"),
     Row(U23Needplayers, Who::Academy),
-    Row(U23Loanplayers, Who::Academy).With(OurPlayerName).Accept(FindAnyLoan),
+    Row(U23Loanplayers, Who::Academy).With(OurPlayerName).When(IsNotBorrowed).Accept(FindAnyLoan),
 
     Row(ComManagerIntroduction, Who::Commercial).Gladly().Accept(ShowCardOf<StaffType::CommercialManager>),
     Row(FanBoostRequest, Who::Commercial).Opens(Show::FanbaseHomepage),

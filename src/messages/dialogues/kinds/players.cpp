@@ -19,6 +19,9 @@ namespace
 Values ManagerHeLikes(const Talk& talk) { return UserRunsFootball() ? Values() : OurStaffName(talk); }
 Values CoachsName(const Talk&) { return {SpokenName(Still(OurClub().GetStaffMember(StaffType::HeadCoach)))}; }
 
+/// Whoever is only borrowed can't be lent on.
+const char* WhatIdlePlayerWants(const Talk& talk) { return talk.SpeakingPlayer().IsOnLoan() ? "PLLowGames" : nullptr; }
+
 void ListHim(Talk& talk)
 {
     Player& player = talk.SpeakingPlayer();
@@ -134,7 +137,7 @@ void RefuseWhim(Talk&)
 // clang-format off
 constinit const Rows kPlayers = {
     Row(PlayerINeedToPlayMore, Who::Player).Crossly(),
-    Row(PLLoanReq, Who::Player),
+    Row(PLLoanReq, Who::Player).Text(WhatIdlePlayerWants),
     Row(PLLowGames, Who::Player),
     Row(PLIambetter, Who::Player).Crossly().With(OurPlayerName),
     Row(PLNotPicked, Who::Player).Crossly().Buttons("PLAForm", "PLATactical", "PLARotation", "PLANoReason")
