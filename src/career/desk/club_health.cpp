@@ -6,7 +6,6 @@
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
-#include "squad/development/play_styles.h"
 #include "squad/eleven.h"
 #include "squad/match_practice.h"
 #include "squad/overview/squad_summary.h"
@@ -222,14 +221,6 @@ bool IsBestOfItsLeague(Club& club)
            });
 }
 
-std::ptrdiff_t FirstChoicesWhoLikeStyle(const Club& club)
-{
-    const Staff* manager = club.GetStaffMember(StaffType::Manager);
-    return std::ranges::count_if(club._squadController->GetFirstStringPlayers(), [manager](const Player* player) {
-        return manager && Prefers(*player, manager->GetPreferredPlaystyle());
-    });
-}
-
 /// What the holidays take and pre-season brings back: the advice of the season would be none. None for other sides.
 const char* AdviceInSummer(HintType type)
 {
@@ -301,8 +292,6 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
         return Utils::StringFormat(advice, DiaryManager::GetDiarySessionDetails(LostPoints::WeakestDrill()));
     if (hintType == HintType::SquadDepth && MyClub())
         return WordsOnDepth(*MyClub(), row->advice[static_cast<int>(health)]);
-    if (hintType == HintType::Playstyle && MyClub())
-        return Utils::StringFormat(advice, FirstChoicesWhoLikeStyle(*MyClub()));
     if (hintType != HintType::Tactics || !MyClub())
         return advice;
     if (const BetterTactic style = LostPoints::ThroughBoardsStyle(*MyClub());

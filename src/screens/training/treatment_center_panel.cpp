@@ -9,6 +9,7 @@
 #include "show/goals.h"
 #include "show/hub.h"
 #include "show/players.h"
+#include "squad/overview/squad_summary.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "ui/kit/pages/toast.h"
@@ -68,7 +69,7 @@ void TreatmentCenterPanel::RefreshPanel()
     const bool restHelpsMost = hasTime && 2 * tired > std::ssize(_plan.rows); // it doesn't cheer or sharpen anybody
     screen["advice"]
         .Mark("rest", restHelpsMost)
-        .Term(restHelpsMost       ? "MedicalRestWillDo"
+        .Term(restHelpsMost       ? ArePlayersOnHoliday() ? "SquadFitnessInSummer" : "MedicalRestWillDo"
               : HasHiredManager() ? "MedicalManagerPicks"
                                   : "MedicalTreatmentsInfo");
     ShowTreatments();
