@@ -3,6 +3,7 @@
 #include "finance/construction_controller.h"
 #include "finance/money_world.h"
 #include "goals/board/building_target.h"
+#include "squad/morale/trust_points.h"
 
 #include <gmock/gmock.h>
 
@@ -243,4 +244,16 @@ TEST_F(BoardTargets, EveryKindHasItsWordsAndAnUnknownOneIsLoadedAsNone)
     targets.targetValues.fill(5);
     const auto loaded = engine::FromBytes<TargetsController>("targets", engine::ToBytes(targets));
     EXPECT_THAT(loaded.targets, ElementsAre(Target::Profit, Target::None, Target::None, Target::None, Target::None));
+}
+
+TEST_F(BoardTargets, NoSquadEarnsTrustThatTheBoardWantsStronger)
+{
+    RateAs(1, club->_currentLeague->_teams);
+    for (const int rating : {1, 99})
+    {
+        SetOnly(Target::ImproveSquadRating, rating);
+        const std::vector<TrustPoint> told = WhatBoardWeighs(*club);
+        EXPECT_EQ(std::ranges::count(told, std::string_view("BoardSquadAgainstTarget"), &TrustPoint::name),
+                  targets.HasHitTarget(0));
+    }
 }

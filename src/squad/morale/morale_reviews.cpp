@@ -8,6 +8,7 @@
 #include "squad/morale/trust_points.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
+#include "world/user/rud_user.h"
 
 #include <algorithm>
 
@@ -197,10 +198,18 @@ constexpr std::pair<std::string_view, FanConcerns> kComplaints[] = {
     {"BoardLeaguePosition", FanConcerns::position},
 };
 
-/// Nobody is told that his name earns him trust when his health check calls it poor for the club, nor that something
-/// does of which the same fans complain.
+bool WantsStrongerSquad(const TargetsController& board)
+{
+    const auto wish = std::ranges::find(board.targets, TargetsController::TargetType::ImproveSquadRating);
+    return wish != board.targets.end() && !board.HasHitTarget(static_cast<int>(wish - board.targets.begin()));
+}
+
+/// Nobody is told that his name earns him trust when his health check calls it poor for the club, nor his squad while
+/// the board wants a stronger one, nor something of which the same fans complain.
 bool IsContradicted(Club& club, std::string_view name, bool byFans)
 {
+    if (name == "BoardSquadAgainstTarget")
+        return WantsStrongerSquad(User().targets);
     if (name == "HintYourRating")
         return ClubHealth::GetHealth(ClubHealth::HintType::YourRating) == ClubHealth::Health::Poor;
     return byFans && std::ranges::any_of(kComplaints, [&](const auto& complaint) {
