@@ -229,6 +229,19 @@ TEST_F(PaperRound, RemembersNoWinOfANewClubThatHasYetToWin)
     EXPECT_TRUE(toldOfRun().contains(lastWin));
 }
 
+TEST_F(PaperRound, GivesNobodyTheTitleOfAUserWhoIsHeadCoach)
+{
+    Staff& newcomer = AddStaff(2, &us, StaffType::HeadCoach);
+    const auto told = [&] {
+        const SocialMediaNewsEntry brief{SocialMediaEntryType::NewsBarStaffAppointed, &us, nullptr, nullptr, &newcomer,
+                                         static_cast<int>(StaffType::HeadCoach)};
+        return FrontPage::Of({Headline::StaffSign, newcomer._staffID}).subHeading + brief.GetNews();
+    };
+    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("as Head coach"), testing::HasSubstr("(Head coach)")));
+    GiveUser(us, UserRole::Coach);
+    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("as Coach"), testing::HasSubstr("(Coach)")));
+}
+
 TEST_F(PaperRound, TheFeedKeepsAWeekLeadsWithTheDearestMoveAndGoesWithTheWorld)
 {
     using enum SocialMediaEntryType;

@@ -7,6 +7,7 @@
 #include "engine/text/text_util.h"
 #include "messages/wordings.h"
 #include "squad/injury_data.h"
+#include "staff/desk/staff_notes.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -23,7 +24,7 @@ std::string SocialMediaNewsEntry::GetNews() const
         return {};
     const std::string& name = isAboutStaff ? staff->_name : player->_playerName;
     const std::string& club = club1->_clubName;
-    const auto post = [this] { return Utils::GetRoleString(static_cast<StaffType>(arg1)); };
+    const auto post = [this] { return StaffNotes::TitleOf(static_cast<StaffType>(arg1), club1); };
     const auto text = [this](const auto&... values) {
         return Utils::StringFormat(engine::Terms::Get(engine::NameOf(entryType)), values...);
     };

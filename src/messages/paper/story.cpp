@@ -7,6 +7,7 @@
 #include "finance/sponsorship_manager.h"
 #include "messages/wordings.h"
 #include "squad/squad_controller.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
@@ -87,7 +88,7 @@ std::string PlayersClub1(const Story& story) { return Still(AnyPlayer(story.Firs
 std::string PlayersClub2(const Story& story) { return Still(AnyPlayer(story.Second()).GetClub())._clubName; }
 std::string StaffsClub1(const Story& story) { return Still(AnyStaff(story.First()).GetClub())._clubName; }
 std::string PoachersClub(const Story& story) { return Still(AnyPlayer(story.First()).HomeClub())._clubName; }
-std::string Post1(const Story& story) { return Utils::GetRoleString(&AnyStaff(story.First()), false); }
+std::string Post1(const Story& story) { return StaffNotes::TitleOf(AnyStaff(story.First())); }
 std::string Position2(const Story& story) { return Player::GetRoleString(AnyPlayer(story.Second())._position); }
 std::string League1(const Story& story) { return NameOf(Still(AnyClub(story.First())._currentLeague)); }
 

@@ -7,6 +7,7 @@
 #include "squad/eleven.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -183,7 +184,7 @@ Post StaffPost(const Fixture& fixture, const Club& club)
     const std::vector<MatchReview::Remark> remarks = MatchReview::AllRemarks(*side);
     if (remarks.empty())
         return {};
-    return SocialPost{HandleOf(writer->_name), Utils::GetRoleString(writer->GetStaffRole(true)),
+    return SocialPost{HandleOf(writer->_name), StaffNotes::TitleOf(writer->GetStaffRole(true), &club),
                       Random::AnyOf(remarks).text, writer};
 }
 

@@ -220,9 +220,9 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate, StaffType soughtF
             report.push_back({Desk::Words("StaffFacilities", place)});
     }
     else if (backup != StaffType::Max)
-        report.push_back({Desk::Words("StaffPositionInfo", Utils::GetRoleString(main), Utils::GetRoleString(backup))});
+        report.push_back({Desk::Words("StaffPositionInfo", TitleOf(main, MyClub()), TitleOf(backup, MyClub()))});
     else if (main != StaffType::Max)
-        report.push_back({Desk::Words("StaffOnePositionInfo", Utils::GetRoleString(main))});
+        report.push_back({Desk::Words("StaffOnePositionInfo", TitleOf(main, MyClub()))});
     if (const std::string obstacle = WhoIsInHisWay(candidate); !obstacle.empty())
         report.push_back({obstacle});
     if (const int rating = BetterStandInThan(candidate))
@@ -250,7 +250,7 @@ std::string StaffNotes::WhoIsInHisWay(const Staff& candidate)
         seats.IsVacant(role) ||
         (Staff::IsAssistantRole(role) && (seats.IsVacant(AssistantManager1) || seats.IsVacant(AssistantManager2)));
     const Staff* holder = isFree ? nullptr : MyClub()->GetStaffMember(role);
-    return holder ? Desk::Words("StaffPostTaken", Utils::GetRoleString(role), SpokenName(*holder)) : "";
+    return holder ? Desk::Words("StaffPostTaken", TitleOf(role, MyClub()), SpokenName(*holder)) : "";
 }
 
 std::vector<std::string> StaffNotes::Remarks(const Staff& member)

@@ -216,7 +216,10 @@ void JoinTheStaff(Talk& talk)
     Tell(&member, RoleAccepted);
 }
 
-Values HisRole(const Talk& talk) { return {Within(Utils::GetRoleString(talk.SpeakingStaff().GetStaffRole(true)))}; }
+Values HisRole(const Talk& talk)
+{
+    return {Within(StaffNotes::TitleOf(talk.SpeakingStaff().GetStaffRole(true), MyClub()))};
+}
 Values HisWage(const Talk& talk) { return {MoneyText(talk.SpeakingStaff().Wage())}; }
 }
 
