@@ -74,6 +74,8 @@ void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judg
 static std::string ReasonOf(const TrustPoint& point, const Club& club)
 {
     const bool isInFavour = point.confidence > 0;
+    if (point.name == std::string_view("BoardWageBudget") && !isInFavour)
+        return engine::Terms::Get("BoardWageBudgetLarge");
     if (point.name != std::string_view("BoardLeaguePosition") || (isInFavour && club.GetRankDifference() <= 0))
         return engine::Terms::Get(point.name);
     return Utils::StringFormat(
