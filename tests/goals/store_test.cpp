@@ -278,6 +278,10 @@ TEST_F(Store, WhatTheClubBooksByItselfIsToldWithItsPrice)
         user->diary.SetEventOnDate(DateManager::gameDate, event, DiaryEntry::kBookedByClub);
         DiaryManager::RunEvent(event);
         ASSERT_FALSE(TickerTapeList::tickerMessages.empty()) << engine::NameOf(event);
-        EXPECT_EQ(TickerTapeList::tickerMessages.front().param1, DiaryManager::GetActivityCostToClub(event, -1));
+        const TickerTapeEntry told = TickerTapeList::Take(TickerTapeList::tickerMessages.front());
+        EXPECT_EQ(told.param1, DiaryManager::GetActivityCostToClub(event, -1));
+        EXPECT_EQ(TickerTapeEntry::GetMessage(told).value_or("").ends_with("Just don't expect fresher legs."),
+                  event != squadStaffLuxeryBreak && event != squadRecoveryResort)
+            << engine::NameOf(event);
     }
 }

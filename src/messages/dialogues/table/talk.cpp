@@ -142,7 +142,17 @@ Values Given(const Talk& talk) { return {talk.stringParam}; }
 Values UsersFirstName(const Talk&) { return {User()._firstName}; }
 Values UsersStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(User().PreferredPlaystyle))}; }
 Values SpeakersStyle(const Talk& talk) { return {StyleText(talk.SpeakingStaff().GetPreferredPlaystyle(true))}; }
-const char* WhoBookedBreak(const Talk& talk) { return talk.param1 > 0 ? "BreakBookedByClub" : nullptr; }
+
+/// Most of what a club books lifts spirits, and rests no legs.
+const char* WhoBookedBreak(const Talk& talk)
+{
+    using enum TickerTapePanelType;
+    if (talk.param1 <= 0)
+        return nullptr;
+    const bool wasRest = talk.panelType == StaffSquadLuxuryBreak || talk.panelType == SquadRecovery;
+    return wasRest ? "BreakBookedByClub" : "OutingBookedByClub";
+}
+
 Values CoinsAsked(const Talk& talk) { return {RowOf(talk.panelType).price(talk).coins}; }
 
 std::string CampsBill(Product camp) { return MoneyText(DiaryManager::GetActivityCostToClub(*CampOf(camp), 0)); }
