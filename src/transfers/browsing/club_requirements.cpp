@@ -45,12 +45,11 @@ bool WillNotHearOfIt(Player& player, Club& buyer)
            MailManager::DoesMailForPlayerExist(MailType::TransferBlockedChairman, &player);
 }
 
-/// What he is worth to it, if it has the money. Whether that is enough for him is for the user to say.
+/// Whether that is enough for him is for the user to say.
 bool BidsFor(Player& player, Club& buyer)
 {
-    int offer = 0, wage = 0;
-    TransferMarket::GetImmediateBuyerOffer(&player, player.GetBaseValueToClub(&buyer), false, &buyer, offer, wage);
-    if (buyer._financeController->GetRemainingTransferBudget(true) <= offer)
+    const int offer = ClubRequirements::GetBid(player, buyer);
+    if (offer == 0)
         return false;
     TickerTapeList::NewMessage(&buyer, TickerTapePanelType::OfferPlayerYes, "Reject", "Accept", 0, player._pID, offer,
                                GetBuyNowWage(player, buyer));
@@ -120,6 +119,13 @@ std::vector<SearchRequirementMatch> ClubRequirements::MyPlayersThatFillRequireme
     }
     std::ranges::stable_sort(matches, {}, [](const auto& match) { return match.searchRequest->_position; });
     return matches;
+}
+
+int ClubRequirements::GetBid(Player& player, Club& buyer)
+{
+    int offer = 0, wage = 0;
+    TransferMarket::GetImmediateBuyerOffer(&player, player.GetBaseValueToClub(&buyer), false, &buyer, offer, wage);
+    return buyer._financeController->GetRemainingTransferBudget(true) > offer ? offer : 0;
 }
 
 bool ClubRequirements::OfferPlayer(Player& player, Club& searchingClub)

@@ -17,6 +17,8 @@ std::vector<SearchRequirementMatch> MyPlayersThatFillRequirements();
 std::vector<Player*> CheckSearchRequestAgainstSquad(const PlayerSearchRequest& searchRequest, const Club& club);
 /// No club takes a player more than six points below its own level.
 int GetClampedMinRating(const PlayerSearchRequest& searchRequest);
+/// What he is worth to a club; 0 when that is more than it can spend.
+int GetBid(Player& player, Club& buyer);
 /// The club answers at once, with a bid, a loan offer or a no. False when the board or his agent got in the way.
 bool OfferPlayer(Player& player, Club& searchingClub);
 }

@@ -66,6 +66,7 @@ void ClubRequirementsPanel::SetUpList(const SearchRequirementMatch& match)
     screen["players"].Rows(match.players, [this, club](View row, Player* player) {
         MarketViews::ShowOwnPlayer(row["player"], player);
         row["worth"].Money(player->GetGenericPlayerValuation());
+        row["tooDear"].Show(ClubRequirements::GetBid(*player, *club) == 0);
         row["offer"].OnClick([this, club, player] {
             if (ClubRequirements::OfferPlayer(*player, *club))
                 View(*this)["both"].Mark("open", false);
