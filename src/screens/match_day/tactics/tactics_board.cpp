@@ -124,7 +124,9 @@ void TacticsBoard::ShowDuties()
         field["hint"].Text(duty == PlayerSelectionOptions::Captain           ? engine::Terms::Get(captainHint)
                            : duty == PlayerSelectionOptions::CornerLeftTaker ? engine::Terms::Get("CornerHint")
                                                                              : "");
-        std::vector<std::string> entries = {engine::Terms::Get("NobodyNamed")};
+        // Years count for as much as character with whoever leads them unasked.
+        const char* nobody = duty == PlayerSelectionOptions::Captain ? "NobodyNamedCaptain" : "NobodyNamed";
+        std::vector<std::string> entries = {engine::Terms::Get(nobody)};
         std::ranges::transform(players, std::back_inserter(entries),
                                [duty](const Player* player) { return EntryFor(duty, *player); });
         field["taker"]
