@@ -72,8 +72,7 @@ std::vector<View::Fact> FiguresOf(const Player& player)
     const auto ofContract = [&](std::string words) {
         return player.GetClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
     };
-    const bool isOurs = MyClub() && player.HomeClub() == MyClub();
-    const int wage = isOurs ? player.WageAtOwnClub() : player.Wage();
+    const int wage = player.IsOnLoanFromUser() ? player.WageAtOwnClub() : player.Wage();
     std::vector<View::Fact> figures = {
         {WhoseValue(player), engine::ShortMoney(player.GetGenericPlayerValuation())},
         {"CardWage", ofContract(Utils::GetFormattedCurrency(wage))},

@@ -7,6 +7,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/util/utils.h"
 
 namespace
 {
@@ -62,19 +63,22 @@ TEST_F(Inbox, WhoHasTalkedAboutABidComesBackToTheLettersThatWait)
     }
 }
 
-TEST_F(Inbox, WhoIsOnLoanHasNoValueAndWhoHasBeenSoldHasThatAtHisNewClub)
+TEST_F(Inbox, WhoIsOnLoanHasNoValueButTheWageOfHisLendersContractAndWhoIsSoldTheValueAtHisNewClub)
 {
-    Player& player = Sample::OwnPlayer();
-    const auto read = [&](const char* road) {
-        Letter{.kind = MailType::LoanPlayerAgreed, .player = &player, .club = &Sample::OtherClub()}.Send();
-        Play(std::string("wait 1\n tap #mails/subject\n ") + road + "\n tap #home");
+    Player &player = Sample::OwnPlayer(), &borrowed = Sample::OtherPlayer();
+    const auto read = [&](Player& about, const std::string& road) {
+        Letter{.kind = MailType::LoanPlayerAgreed, .player = &about, .club = &Sample::OtherClub()}.Send();
+        Play("wait 1\n tap #mails/subject\n " + road + "\n tap #home");
         MailManager::ClearMail(true);
     };
     SquadController& squad = *Sample::OtherClub()._squadController;
-    squad.Loan(&player, 0, true, LoanType::standard, kToEndOfSeason, nullptr);
-    read("miss Value");
+    const std::string wage = Utils::GetFormattedCurrency(player.Wage());
+    squad.Loan(&player, 600, true, LoanType::standard, kToEndOfSeason, nullptr);
+    read(player, "miss Value\n see " + wage);
     squad.Hire(&player, 1000, 0, 2, 0);
-    read("see Value at new club");
+    read(player, "see Value at new club");
+    MyClub()->_squadController->Loan(&borrowed, 700, true, LoanType::standard, kToEndOfSeason, nullptr);
+    read(borrowed, "see £700");
 }
 
 TEST_F(Inbox, TheCardOfAManWithTwoBansCountsTheMatchesOfBoth)
