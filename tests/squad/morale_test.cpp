@@ -327,4 +327,11 @@ TEST_F(Morale, TheDressingRoomNoticesWhoComesGoesAndIsFined)
         MoraleManager::UpdateMoraleAfterLosingPlayer(&star);
         EXPECT_EQ(player._morale, sold == 6 ? 65 : 57) << "the sixth of a day is not missed";
     }
+
+    for (Player* leaver : {&star, &AddPlayer(3, &club, CF, level - 10, 28)})
+    {
+        player._morale = 65;
+        MoraleManager::UpdateMoraleAfterLosingPlayer(leaver);
+        EXPECT_EQ(!WarningOfLoss(*leaver).empty(), player._morale < 65) << "whoever sells him knows";
+    }
 }

@@ -77,5 +77,7 @@ private:
 
 /// Board or fans would think much less of the user for paying him off today.
 bool WouldSackingCostTrust(const Staff& manager);
+/// Words for whoever sells a man who may become better than the club; none for others.
+std::string WarningOfLoss(const Player& leaver);
 /// A few days away together do everybody good.
 void SendStaffAndPlayersOnMoraleCamp();

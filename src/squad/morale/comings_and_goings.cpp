@@ -1,4 +1,5 @@
 #include "engine/core/random.h"
+#include "engine/text/terms.h"
 #include "squad/morale/club_mood.h"
 #include "world/date_manager.h"
 
@@ -64,6 +65,11 @@ bool WouldSackingCostTrust(const Staff& manager)
     constexpr float kSlight = 5;
     const auto [boards, fans] = AtSackingOf(manager.GetRating());
     return boards + fans < -kSlight;
+}
+
+std::string WarningOfLoss(const Player& leaver)
+{
+    return MyClub() && GainBy(leaver.GetPotential()) > 0 ? engine::Terms::Get("LossCostsTrust") : "";
 }
 
 void MoraleManager::UpdateMoraleAfterHiringStaff(Staff* gainedStaff)

@@ -9,6 +9,7 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "messages/wordings.h"
+#include "squad/morale/club_mood.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
@@ -105,11 +106,13 @@ float SellingTalks::GetPlayerAcceptedWage(const Player& player)
     return std::max(player.Wage() * 0.4f * (player._morale + 15) / 100, player.GetMinimumWage() * 0.8f);
 }
 
-Sentence SellingTalks::WhatAgreementMeans(const Player& player, int fee, int wage)
+std::string SellingTalks::WhatAgreementMeans(const Player& player, int fee, int wage)
 {
-    if (GetPlayerAcceptedWage(player) <= static_cast<float>(wage))
-        return {"SaleIsFinal", {SpokenName(player)}};
-    return {"SaleNeedsSweetener", {SpokenName(player), engine::SpokenMoney(GetSweetener(fee))}};
+    const bool goesAtOnce = GetPlayerAcceptedWage(player) <= static_cast<float>(wage);
+    const Sentence means =
+        goesAtOnce ? Sentence{"SaleIsFinal", {SpokenName(player)}}
+                   : Sentence{"SaleNeedsSweetener", {SpokenName(player), engine::SpokenMoney(GetSweetener(fee))}};
+    return engine::Terms::Join(means.Text(), WarningOfLoss(player));
 }
 
 SellingTalks::SellingTalks(Player& wanted, Club& buyer, int fullOffer, int wage, int offerType, Mail* mail)

@@ -198,15 +198,16 @@ std::string WhatBuyerOffers(const Talk& talk)
 {
     Player& player = OurPlayer(talk.param1);
     const int fee = talk.param2;
-    const std::string name = SpokenName(player);
+    const std::string name = SpokenName(player), loss = WarningOfLoss(player);
     if (IsChairman())
-        return Utils::StringFormat(engine::Terms::Get("OfferPlayerYesChairman"), name, MoneyText(fee),
-                                   MoneyText(SellingTalks::LeftOf(fee, player)));
+        return engine::Terms::Join(Utils::StringFormat(engine::Terms::Get("OfferPlayerYesChairman"), name,
+                                                       MoneyText(fee), MoneyText(SellingTalks::LeftOf(fee, player))),
+                                   loss);
     const int agent = Utils::GetAgent(&player);
     const std::string offer = Utils::StringFormat(engine::Terms::Get("OfferPlayerYes"), name, MoneyText(fee),
                                                   MoneyText(SellingTalks::BoardsPartOf(fee)),
                                                   MoneyText(FinanceController::GetAgentFee(fee, agent)));
-    return engine::Terms::Join(offer, SellingTalks::WarningOfShares(fee, agent).Text());
+    return engine::Terms::Join(engine::Terms::Join(offer, SellingTalks::WarningOfShares(fee, agent).Text()), loss);
 }
 
 bool IsNotOursYet(const Talk& talk) { return AnyPlayer(talk.param1)._currentClub != &OurClub(); }

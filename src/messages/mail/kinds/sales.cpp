@@ -74,8 +74,8 @@ void TakeOffer(Mail& mail)
 
 MailQuestion AskAboutOffer(const Mail& mail)
 {
-    const Sentence means = SellingTalks::WhatAgreementMeans(ThePlayer(mail), FeeOffered(mail), mail._value2);
-    return {"Sell Player", means.Text(), "Sell Player"};
+    return {"Sell Player", SellingTalks::WhatAgreementMeans(ThePlayer(mail), FeeOffered(mail), mail._value2),
+            "Sell Player"};
 }
 
 constexpr Reply kTakesOffer{.caption = "Accept",

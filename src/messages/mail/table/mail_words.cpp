@@ -4,6 +4,7 @@
 #include "finance/finance_controller.h"
 #include "show/players.h"
 #include "show/staff.h"
+#include "squad/morale/club_mood.h"
 #include "squad/spoken_name.h"
 #include "staff/desk/staff_notes.h"
 #include "transfers/deals/selling_talks.h"
@@ -132,7 +133,9 @@ MailQuestion AskAboutWage(const Mail& mail)
 
 MailQuestion AskAboutSale(const Mail& mail)
 {
-    return {"Sell Player", Phrase("SaleIsFinal", SpokenName(ThePlayer(mail))), "Sell Player"};
+    const Player& player = ThePlayer(mail);
+    return {"Sell Player", engine::Terms::Join(Phrase("SaleIsFinal", SpokenName(player)), WarningOfLoss(player)),
+            "Sell Player"};
 }
 
 bool PlayerIsUnderOurContract(const Mail& mail)

@@ -32,7 +32,7 @@ void TransfersRecieveOfferPopUp::OnAccept()
     const auto accept = [this] { Answer([this] { _talks->OnAccept(); }); };
     if (!_talks || _talks->backButton.empty())
         return accept();
-    Confirmation::Ask("Sell Player", _talks->WhatAgreementMeans().Text(), "Sell Player", accept);
+    Confirmation::Ask("Sell Player", _talks->WhatAgreementMeans(), "Sell Player", accept);
 }
 
 void TransfersRecieveOfferPopUp::GoBack()
