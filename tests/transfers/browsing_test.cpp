@@ -119,7 +119,14 @@ TEST_F(MarketPages, AScoutTakesAsManyPositionsAsHeIsGoodAndOneSearchAtATime)
     for (const PlayingPosition position : {CF, LW, RW})
         briefing.TogglePosition(position);
     ASSERT_TRUE(briefing.Send());
-    EXPECT_EQ(Heard().panelType, TickerTapePanelType::ScoutAssignmentIntro);
+    const TickerTapeEntry promise = Heard();
+    EXPECT_EQ(promise.panelType, TickerTapePanelType::ScoutAssignmentIntro);
+    for (const int day : {27, 28})
+    {
+        DateManager::SetDate(Date(2026, 8, day));
+        EXPECT_EQ(TickerTapeEntry::GetMessage(promise).value_or("").find("window") != std::string::npos, day == 28)
+            << "he takes four days";
+    }
     ScoutBriefing second(scout, mine);
     second.TogglePosition(GK);
     EXPECT_FALSE(second.Send());

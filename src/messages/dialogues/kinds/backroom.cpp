@@ -125,6 +125,16 @@ Values TheInjured(const Talk& talk)
 bool AwaitsOrders(const Talk&) { return !TransferMarket::DoesScoutSearchAlreadyExist(StaffType::HeadScout); }
 void BriefScout(Talk& talk) { talk.Open(Show::ScoutSearch, &talk.SpeakingStaff()); }
 
+/// Nobody waits for names that come when the window has shut. Scholars can join at any time.
+const char* WhatScoutPromises(const Talk& talk)
+{
+    const StaffType role = talk.SpeakingStaff().GetStaffRole(true);
+    const bool isLate =
+        role != StaffType::YouthScout && TransferMarket::IsOpen() &&
+        TransferMarket::GetSearchDuration(role, &OurClub()) > TransferMarket::GetDaysLeftOfTransferWindow();
+    return isLate ? "ScoutAssignmentLate" : nullptr;
+}
+
 /// The first parameter is the number of players whom he has found.
 const char* HowAssignmentWent(const Talk& talk)
 {
@@ -215,7 +225,7 @@ constinit const Rows kBackroom = {
     Row(ScoutIntroduction, Who::Scout).Gladly().When(AwaitsOrders).Accept(ShowCardOf<StaffType::HeadScout>),
     Row(ScoutRequestInfo, Who::Scout).Accept(BriefScout),
     Row(ScoutReqHire, Who::Scout).Text(HowToFindPlayersAbroad),
-    Row(ScoutAssignmentIntro, Who::Scout),
+    Row(ScoutAssignmentIntro, Who::Scout).Text(WhatScoutPromises),
     Row(ScoutAssignmentEnded, Who::Scout).Text(HowAssignmentWent).Buttons("ButtonOkay", "PlayerShortlists", "Scout_Hub")
         .Accept(FollowUpAssignment),
     Row(PrecontractScout, Who::Scout).Opens(Show::ScoutHub),
