@@ -140,9 +140,10 @@ std::string ShortageOfWages()
                    : Phrase("BudgetBelowWages", MoneyText(shortage));
 }
 
+/// What is promised already comes first, as it's a part of the funds that the letter has just named.
 std::string LimitsOfBudget(const Mail& mail)
 {
-    return engine::Terms::Join(engine::Terms::Join(ShortageOfWages(), PurchasesAhead(mail)),
+    return engine::Terms::Join(engine::Terms::Join(PurchasesAhead(mail), ShortageOfWages()),
                                engine::Terms::Join(WarningOfSpendingAll(mail), BonusAhead(mail)));
 }
 
