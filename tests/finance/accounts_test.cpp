@@ -149,21 +149,30 @@ TEST_F(Accounts, SettleInTheNewSeasonWhatWasBookedOnItsEve)
     EXPECT_EQ(accounts->_netCompetitionIncome, 4'000'000);
 }
 
-TEST_F(Accounts, FindNobodyOverBudgetWhoHasPaidHisLastWages)
+TEST_F(Accounts, FindNobodyOverBudgetForHisLastWagesOrForWhatTheBoardItselfSpends)
 {
     GiveUser(*club, UserRole::Director);
     user->ClearCurrentClubRecords();
     AddPlayer(1, club).SetWage(10'000);
     DateManager::SetDate(Date(2030, 5, 31)); // a Friday
-    const int week = accounts->GetTotalWageBill(true);
-    for (const auto& [budget, isOver] : {std::pair(week, false), {week - 1, true}})
+    enum Blamed { Nobody, User, Board };
+    for (const auto& [fromTransfers, left, blamed] :
+         {std::tuple(false, 0, Nobody), {false, -1, User}, {true, 100, Board}, {true, -1, User}})
     {
         TickerTapeList::ClearAllMessages();
         accounts->StartNewSeason();
-        accounts->_wageBudget = budget;
-        accounts->_transferBudget = 0;
+        const int budget = accounts->GetTotalWageBill(true) + left;
+        accounts->_wageBudget = fromTransfers ? 0 : budget;
+        accounts->_transferBudget = fromTransfers ? budget : 0;
         club->FinalWeeklyUpdate();
-        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::EndSeasonReviewFinance5), isOver);
+        const auto& said = TickerTapeList::tickerMessages;
+        const auto reproach =
+            std::ranges::find(said, TickerTapePanelType::EndSeasonReviewFinance5, &TickerTapeEntry::panelType);
+        EXPECT_EQ(reproach == said.end()  ? Nobody
+                  : reproach->param1 == 1 ? Board
+                                          : User,
+                  blamed)
+            << fromTransfers << left;
     }
 }
 

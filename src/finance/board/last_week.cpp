@@ -29,6 +29,7 @@ struct Upgrade
 /// What the board of the user's club has decided to build: at most one of these.
 struct BuildingPlans
 {
+    int spentAtOnce = 0; // of the user's transfer budget
     bool newStadium = false;
     std::optional<Upgrade> requested, proposed;
 };
@@ -109,9 +110,9 @@ BuildingPlans HoldBoardMeeting(const Club& club)
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::Generate10MillTransferProfit);
     if (accounts.GetTransferProfitLoss() >= 50'000'000)
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::Generate50MillTransferProfit);
-    accounts.SpendDevFunds(std::max(accounts.GetRemainingTransferBudget(true), 0) / 5);
 
-    BuildingPlans plans;
+    BuildingPlans plans = {.spentAtOnce = std::max(accounts.GetRemainingTransferBudget(true), 0) / 5};
+    accounts.SpendDevFunds(plans.spentAtOnce);
     plans.newStadium = WillBoardDevelopNewStadiumAfterReview(club);
     Upgrade request{User().userMessageData.pendingConstructionRequest};
     if (WillBoardApproveUpgradeRequestFromManagerAfterReview(club, plans.newStadium, request.level, request.cost))
@@ -138,7 +139,7 @@ void ReviewAndBuild(Club& club, const BuildingPlans& plans)
         TellUser(&club, TickerTapePanelType::BoardAnnouncesStadiumBuild, GetDaysUntilReview(), stadium.cost);
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::NewStadiumPlanned, -1, {}, -1, -1, 1);
     }
-    EndOfSeasonReview(club);
+    EndOfSeasonReview(club, plans.spentAtOnce);
     if (plans.newStadium)
     {
         accounts.UpdateBalance(-std::min(stadium.cost, Money::Sum(accounts._balance, accounts.GetThreshold())));

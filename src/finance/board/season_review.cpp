@@ -5,6 +5,7 @@
 #include "finance/board/contract_verdict.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "finance/money.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/staff_controller.h"
@@ -26,7 +27,7 @@ using Dialogue = TickerTapePanelType;
 class SeasonReview
 {
 public:
-    explicit SeasonReview(Club& club) : _club(club) {}
+    explicit SeasonReview(Club& club, int spentByBoard = 0) : _club(club), _spentByBoard(spentByBoard) {}
 
     /// In Germany the sixteenth of the top division plays off for his place: only who survives that is safe.
     bool HasHitTarget() const
@@ -40,9 +41,9 @@ public:
     bool HasEarnedHisPlace() const
     {
         return HasHitTarget() && !_club.CheckForRelegation() && !GetMissedMajorCupTarget() &&
-               (IsFootballRole(_user.userRole) ||
-                (_accounts.GetAnnualNet() > 0 && _accounts.GetFinalSurplusDeficit() >= 0));
+               (IsFootballRole(_user.userRole) || (_accounts.GetAnnualNet() > 0 && HasKeptToBudgets()));
     }
+    bool HasKeptToBudgets() const { return Money::Sum(_accounts.GetFinalSurplusDeficit(), _spentByBoard) >= 0; }
     bool HasHealthWorsened() const { return _accounts.GetCurrentFinancialHealth() > _accounts._financialHealth; }
     /// Nobody judges a chairman, or somebody who came after January.
     bool IsDue() const
@@ -66,6 +67,7 @@ private:
     Club& _club;
     const FinanceController& _accounts = *_club._financeController;
     RUDUser& _user = User();
+    int _spentByBoard;
 };
 
 /// The board remembers half of last season's merit and a fifth of that of the season before.
@@ -121,7 +123,7 @@ void SeasonReview::ReviewFinances() const
             Say(HasHealthWorsened() ? Dialogue::EndSeasonReviewFinance4 : Dialogue::EndSeasonReviewFinance3);
     }
     if (_accounts.GetFinalSurplusDeficit() < 0 && _user.userRole != UserRole::Coach) // who spends nothing
-        Say(Dialogue::EndSeasonReviewFinance5);
+        Say(Dialogue::EndSeasonReviewFinance5, HasKeptToBudgets());
 }
 
 void SeasonReview::ReviewLeague() const
@@ -231,10 +233,10 @@ bool IsUsersJobAtRisk(Club& club)
            review.EndsInDismissal();
 }
 
-void EndOfSeasonReview(Club& club)
+void EndOfSeasonReview(Club& club, int spentByBoard)
 {
     RUDUser& user = User();
-    SeasonReview review(club);
+    SeasonReview review(club, spentByBoard);
     if (review.IsDue())
         review.Hold();
 

@@ -5,7 +5,8 @@
 class Club;
 
 // The board judges the user's season: finance/board/season_review.cpp
-void EndOfSeasonReview(Club& club);
+/// What the board itself has just spent on buildings isn't held against him.
+void EndOfSeasonReview(Club& club, int spentByBoard = 0);
 int GetDaysUntilReview();
 /// From March on: whether the user would be dismissed if the season ended as the table stands.
 bool IsUsersJobAtRisk(Club& club);

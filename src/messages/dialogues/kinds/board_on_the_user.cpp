@@ -320,6 +320,12 @@ const char* HowWeFellShort(const Talk& talk)
                                           : "EndSeasonReviewTarget2";
 }
 
+/// The parameter is 1 when only the board's own spending has broken the budgets.
+const char* WhoOverspent(const Talk& talk)
+{
+    return talk.param1 == 1 ? "EndSeasonReviewOurSpending" : "EndSeasonReviewFinance5";
+}
+
 /// Its overview has the button that sells it.
 void ShowOwnClub(Talk& talk) { talk.Open(Show::ClubOverview, &OurClub()); }
 }
@@ -331,7 +337,7 @@ constinit const Rows kBoardOnTheUser = {
     Row(EndSeasonReviewFinance2, Who::Board),
     Row(EndSeasonReviewFinance3, Who::Board),
     Row(EndSeasonReviewFinance4, Who::Board).Crossly(),
-    Row(EndSeasonReviewFinance5, Who::Board).Crossly(),
+    Row(EndSeasonReviewFinance5, Who::Board).Crossly().Text(WhoOverspent),
     Row(EndSeasonReviewTarget1, Who::Board),
     Row(EndSeasonReviewTarget2, Who::Board).Text(HowWeFellShort),
     Row(EndSeasonReviewTarget3, Who::Board).Crossly(),
