@@ -5,7 +5,6 @@
 #include "screens/training/training_look.h"
 #include "show/goals.h"
 #include "show/hub.h"
-#include "squad/youth/youth_manager.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -24,10 +23,7 @@ void TakeTrainingPanel::Bind(engine::Binder& layout)
 static std::string DateAndPupils(const UserTraining& day)
 {
     const std::string date = DateLabel(DateManager::GetDate(), "ddd d MMM");
-    const auto boys = day.slots.empty() ? 0 : std::ranges::count_if(day.GetPick(0).GetPlayers(), [](Player* player) {
-        return std::ranges::count(YouthManager::youthPlayers, player) > 0;
-    });
-    return boys > 0 ? Utils::StringFormat(engine::Terms::Get("TrainingWithSomeOfAcademy"), date, boys) : date;
+    return day.slots.empty() ? date : TrainingLook::WithBoys(date, day.GetPick(0).GetPlayers());
 }
 
 /// Whoever leads it makes a usual day of it.

@@ -13,6 +13,7 @@
 #include "show/staff.h"
 #include "squad/youth/youth_manager.h"
 #include "staff/desk/staff_notes.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -151,12 +152,24 @@ static void ShowIdleDay(View words, engine::Date date)
         words.Term("TrainingHoliday");
 }
 
-/// A session that nobody was picked for is open to the academy as well, so it counts more players than the squad has.
-static bool IsAcademyIn(const std::vector<TrainingSlot>& slots)
+std::string TrainingLook::WithBoys(const std::string& day, const std::vector<Player*>& pupils)
 {
-    return !YouthManager::youthPlayers.empty() && std::ranges::any_of(slots, [](const TrainingSlot& slot) {
-        return slot.session != DiarySession::none && slot.players.empty();
-    });
+    const auto boys = std::ranges::count_if(
+        pupils, [](Player* pupil) { return std::ranges::count(YouthManager::youthPlayers, pupil) > 0; });
+    return boys > 0 ? Utils::StringFormat(engine::Terms::Get("TrainingWithSomeOfAcademy"), day, boys) : day;
+}
+
+/// A session that nobody was picked for is open to the academy as well, so it counts more players than the squad has.
+static std::string WithAcademy(const std::string& day, const std::vector<TrainingSlot>& slots,
+                               DiaryManager::YouthSelection boys)
+{
+    const auto open = std::ranges::find_if(
+        slots, [](const TrainingSlot& slot) { return slot.session != DiarySession::none && slot.players.empty(); });
+    if (open == slots.end() || YouthManager::youthPlayers.empty())
+        return day;
+    return boys == DiaryManager::YouthSelection::AllYouth
+               ? Utils::StringFormat(engine::Terms::Get("TrainingWithAcademy"), day)
+               : TrainingLook::WithBoys(day, DiaryManager::GetPlayersEligableActivity(open->session, boys, 0));
 }
 
 void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry, int openSlots,
@@ -176,7 +189,11 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
     card["date"].Text(DateLabel(date, "dddd d MMMM"));
     const std::vector<TrainingSlot> slots = isWork ? entry.GetSlots() : std::vector<TrainingSlot>();
     const std::string what = ShowDiaryDay(card["sign"], &entry, match, true);
-    card["what"].Text(IsAcademyIn(slots) ? Utils::StringFormat(engine::Terms::Get("TrainingWithAcademy"), what) : what);
+    // The user himself trains with the squad, and with boys only to make up the numbers.
+    const bool wasTakenByUser = date == DateManager::GetDate() && User().userMessageData.managerTookTodaysTraining;
+    const auto boys =
+        wasTakenByUser ? DiaryManager::YouthSelection::YouthNeededToFillSquad : DiaryManager::YouthSelection::AllYouth;
+    card["what"].Text(WithAcademy(what, slots, boys));
     ShowIdleDay(card["idle"], date);
     if (match)
         ShowMatchOfDay(card, *match);
@@ -184,8 +201,7 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
         card["trip"].Image(engine::FormatText("diary/{0}", trip));
 
     card["slots"].Rows(slots, [&](View row, const TrainingSlot& slot, int index) {
-        const auto eligible =
-            DiaryManager::GetPlayersEligableActivity(slot.session, DiaryManager::YouthSelection::AllYouth, 0);
+        const auto eligible = DiaryManager::GetPlayersEligableActivity(slot.session, boys, 0);
         ShowSlot(row, slot, static_cast<int>(eligible.size()), index < openSlots);
         row.Show(index < openSlots || slot.session != DiarySession::none);
         if (bindSlot)

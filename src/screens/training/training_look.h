@@ -18,6 +18,9 @@ float MoodOf(float moraleChange, bool ofWholeDay);
 /// How much of a drill the squad has learnt, 0 to 100.
 float LearntOf(DiarySession drill);
 
+/// How many of those who train come from the academy, after the name of the day.
+std::string WithBoys(const std::string& day, const std::vector<Player*>& pupils);
+
 void ShowSign(View sign, DiarySession session);
 void ShowEffects(View effects, const SessionEffect& effect, bool ofWholeDay = false);
 /// For the user, who drills his side for its matches: what no match asks for, or is learnt already, gains it
