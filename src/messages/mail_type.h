@@ -233,4 +233,5 @@ enum class MailType : int {
     LoanOffersLapsed,
     OverdraftExpired,
     MatchForfeited,
+    ClubRenewedStaff,
 };

@@ -23,8 +23,17 @@ using engine::Truncate;
 namespace
 {
 constexpr int kAnnouncementsAYear = 3;
+constexpr int kYearsFromBoard = 2;
 
 bool EndsThisSummer(const Staff& member) { return member.GetContractExpiryYear() <= DateManager::gameDate.Year(); }
+
+/// The agent's and his own, when the board renews his contract.
+int FeesForRenewal(Staff& member)
+{
+    const int wage = member.Wage();
+    return Money::Sum(FinanceController::GetAgentFee(wage, kYearsFromBoard, Utils::GetAgent(&member)),
+                      FinanceController::GetSigningOnFee(wage, kYearsFromBoard, false));
+}
 
 /// What a computer club gives to somebody who is at least so much better than its squad.
 struct Renewal
@@ -128,8 +137,8 @@ void StaffController::RenegotiateContractsAndDetermineRetirees(bool firstSeason)
 /// The user renews the contracts that are his business, or sees his people go; the board looks after the others.
 void StaffController::SettleMyContracts(bool firstSeason)
 {
-    int announcements = 0;
-    std::vector<std::string> leavers;
+    int announcements = 0, fees = 0;
+    std::vector<std::string> leavers, renewed;
     for (Staff* member : Employees())
     {
         if (!EndsThisSummer(*member))
@@ -149,12 +158,20 @@ void StaffController::SettleMyContracts(bool firstSeason)
         {
             const std::string name = member->_name; // who retires loses it
             SettleForTheBoard(*member);
-            if (member->_currentClub != _club)
-                leavers.push_back(name);
+            const bool stays = member->_currentClub == _club;
+            (stays ? renewed : leavers).push_back(name);
+            if (stays)
+                Money::Add(fees, FeesForRenewal(*member));
         }
     }
     if (!leavers.empty())
         Letter{.kind = MailType::ContractExpired, .text = engine::Terms::Row(leavers)}.Send();
+    if (!renewed.empty() && User().userRole != UserRole::Coach) // who spends nothing
+        Letter{.kind = MailType::ClubRenewedStaff,
+               .values = {fees},
+               .text = engine::Terms::Row(renewed),
+               .urgency = Urgency::None}
+            .Send();
 }
 
 /// Who hires the young players' managers and the support staff renews their contracts too.
@@ -167,13 +184,13 @@ bool StaffController::IsUsersBusiness(StaffType role)
 
 void StaffController::SettleForTheBoard(Staff& member)
 {
-    constexpr int kGoodAnywhere = 83, kRetirementAge = 65, kYears = 2;
+    constexpr int kGoodAnywhere = 83, kRetirementAge = 65;
     const int rating = member.GetRating(), age = member.GetAge();
     const bool isSupport = IsSupportRole(member._position);
     const bool isGoodEnough = isSupport ? IsWithinSupportStaffRating(member._position, rating, age)
                                         : rating > kGoodAnywhere || rating >= _club->GetClubRating() - 3;
     if (isGoodEnough && age < kRetirementAge)
-        member.ExtendContract(kYears, -1);
+        member.ExtendContract(kYearsFromBoard, -1);
     else if (isSupport || age >= kRetirementAge)
         LetGo(member);
     else

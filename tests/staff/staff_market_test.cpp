@@ -306,6 +306,10 @@ TEST_F(StaffMarket, TheUsersClubLosesWhomItDidNotRenewAndPaysWhomItSacks)
     EXPECT_EQ(coach._clubID, Club::FREE_AGENT);
     EXPECT_EQ(coach.Wage(), 0);
     EXPECT_EQ(manager._currentClub, &At(1));
+    ASSERT_EQ(physio.GetContractExpiryYear(), 2029);
+    ASSERT_TRUE(MailManager::DoesMailExist(MailType::ClubRenewedStaff));
+    const FinanceController& accounts = *At(1)._financeController;
+    EXPECT_EQ(MailManager::GetMail(false).back()->_value1, accounts._twAgentCosts + accounts._twTransferCosts);
 
     const int severance = manager.GetDefaultSeverence();
     ASSERT_GT(severance, 0);

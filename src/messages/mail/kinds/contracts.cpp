@@ -220,6 +220,7 @@ constexpr Rows kContracts = {
     Row(BoardContractsExpiring, From::Board, "EH_ContractExpiring").Gravely().Text("BoardContractsExpiring").With(FreeText),
     Row(StaffContractsExpiring, From::Board, "EH_ContractExpiring").With(FreeText).Adds(WhomClubKeeps),
     Row(ContractExpired, From::Board, "EH_ContractsExpired").Gravely().With(FreeText),
+    Row(ClubRenewedStaff, From::Board, "EH_ContractsRenewed").With(FreeText, Sum<1>),
     Row(TerminateContractAgreed, From::Board, kTermination).Gravely().With(PersonName),
     Row(TerminateContractBoardRefusal1, From::Board, kTermination).Gravely().With(PersonName),
     Row(TerminateContractBoardRefusal3, From::Board, kTermination).Gravely().With(PersonName),
