@@ -53,9 +53,23 @@ static const char* ShowWorkIcon(View picture, const DiaryEntry& entry, bool brie
     return brief && isWork && entry.todaysEvent == DiaryEvent::training ? "Training" : term;
 }
 
+/// Once the sessions are chosen, they say how hard the day is, whatever it was meant to be.
+static DiaryEntry AsHardAsItIs(DiaryEntry day)
+{
+    using enum TrainingIntensity;
+    constexpr float kLightDay = 2, kHardDay = 4;
+    const auto kind = static_cast<TrainingIntensity>(day.eventParam);
+    const bool isUsual = day.todaysEvent == DiaryEvent::training && (kind == low || kind == medium || kind == high);
+    if (!isUsual || day.todaysSessions[0] == DiarySession::none)
+        return day;
+    const float effort = DiaryManager::GetEffectOfDay(day.GetSlots()).intensity;
+    day.eventParam = static_cast<int>(effort <= kLightDay ? low : effort < kHardDay ? medium : high);
+    return day;
+}
+
 static std::string ShowWorkOfDay(View sign, const DiaryEntry& entry, bool brief)
 {
-    const char* term = ShowWorkIcon(sign.Mode("work")["work"], entry, brief);
+    const char* term = ShowWorkIcon(sign.Mode("work")["work"], AsHardAsItIs(entry), brief);
     return entry.IsTravelDay() && !brief ? DiaryManager::GetDiarySessionDetails(entry.GetTravel())
                                          : engine::Terms::Get(term);
 }
