@@ -83,8 +83,9 @@ SideRatings SideRatings::Of(MatchSquad& side, bool emptySlotsCount)
         counted += player || emptySlotsCount;
         if (!player)
             continue;
-        const float rating = player->GetRatingForPosition(
-            FormationManager::GetRoleForPos(side.GetFormation(true), slot), {.inTodaysForm = true});
+        const PlayingPosition role = FormationManager::GetRoleForPos(side.GetFormation(true), slot);
+        const float rating =
+            player->GetRatingForPosition(role, {.inTodaysForm = true, .asIfAtHome = role == player->_position});
         sum += emptySlotsCount ? rating : std::trunc(rating);
     }
     return {counted > 0 ? Truncate(sum) / counted : 0, Truncate(side.GetDefensiveRating()),

@@ -62,9 +62,11 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
                          : fit == PositionFit::AtHome    ? "good"
                          : fit == PositionFit::Makeshift ? "warn"
                                                          : "misplaced");
+    // An attacking midfielder is in his own position, though the pitch has none between midfield and attack.
+    const RatingTerms terms = {.inTodaysForm = true, .asIfAtHome = position == player._position};
     marker["rating"].Value(known == Known::FromOutside || known == Known::InSquad
                                ? player.GetRoundedOverallRating()
-                               : engine::Rounded(player.GetRatingForPosition(position, {.inTodaysForm = true})));
+                               : engine::Rounded(player.GetRatingForPosition(position, terms)));
     ShowSign(marker["sign"], player, fit, known == Known::InMatch);
     SetMovementState(Movement::None);
 
