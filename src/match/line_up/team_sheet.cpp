@@ -83,9 +83,8 @@ SideRatings SideRatings::Of(MatchSquad& side, bool emptySlotsCount)
         counted += player || emptySlotsCount;
         if (!player)
             continue;
-        const PlayingPosition role = FormationManager::GetRoleForPos(side.GetFormation(true), slot);
-        const float rating =
-            player->GetRatingForPosition(role, {.inTodaysForm = true, .asIfAtHome = role == player->_position});
+        const float rating = player->GetRatingForPosition(
+            FormationManager::GetRoleForPos(side.GetFormation(true), slot), {.inTodaysForm = true});
         sum += emptySlotsCount ? rating : std::trunc(rating);
     }
     return {counted > 0 ? Truncate(sum) / counted : 0, Truncate(side.GetDefensiveRating()),

@@ -11,7 +11,6 @@
 #include "presentation/people/avatar_3d.h"
 #include "presentation/players/care_widgets.h"
 #include "show/staff.h"
-#include "squad/planning/squad_advice.h"
 #include "squad/youth/youth_manager.h"
 #include "staff/desk/staff_notes.h"
 #include "world/date_manager.h"
@@ -222,10 +221,10 @@ void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<vo
         row["age"].Term("TrainingAge", player.GetAge());
         ShowFitness(row, player);
         row["morale"].Value(player._morale);
-        const float today = SquadAdvice::RatingToday(player);
+        const float asHeIs = player.GetRatingForPosition(player._position, {.inTodaysForm = true, .asIfAtHome = true});
         row["effectiveness"].Text(
-            engine::PerCent(100 * (2 * today - player._overall) / std::max(player._overall, 1.0f)));
-        row["today"].Value(engine::Truncate(today));
+            engine::PerCent(100 * (2 * asHeIs - player._overall) / std::max(player._overall, 1.0f)));
+        row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, {.inTodaysForm = true})));
         row.Mark("picked", his.isSelected).OnClick([&pick, changed, index] {
             bool& isSelected = pick.rows.at(index).isSelected;
             isSelected = !isSelected;

@@ -1,5 +1,4 @@
 #include "driven_test.h"
-#include "engine/core/numbers.h"
 #include "messages/dialogues/dialogues.h"
 #include "show/players.h"
 #include "squad/planning/squad_advice.h"
@@ -83,17 +82,6 @@ TEST_F(PlayerProfileScreen, CallsNobodySuperfluousWhomTheElevenNeedsInAnotherPla
     ASSERT_EQ(std::ranges::count(SquadAdvice(Sample::OwnClub())._wantedPlayers, &winger), 1);
     Show::PlayerProfile(&winger);
     Play("wait 0.5\n see one of our first choices");
-}
-
-TEST_F(PlayerProfileScreen, AnAttackingMidfielderIsAtHomeInHisOwnPosition)
-{
-    Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");
-    const std::vector<Player*>& squad = Sample::OwnClub()._squadController->GetPlayers();
-    Player& playmaker = **std::ranges::find(squad, PlayingPosition::CAM, &Player::_position);
-    Show::PlayerProfile(&playmaker);
-    EXPECT_THAT(Play("wait 0.5\n look"),
-                testing::HasSubstr("text \"Rating in this condition\"\ntext \"" +
-                                   std::to_string(engine::Truncate(SquadAdvice::RatingToday(playmaker)))));
 }
 
 TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)

@@ -62,11 +62,9 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
                          : fit == PositionFit::AtHome    ? "good"
                          : fit == PositionFit::Makeshift ? "warn"
                                                          : "misplaced");
-    // An attacking midfielder is in his own position, though the pitch has none between midfield and attack.
-    const RatingTerms terms = {.inTodaysForm = true, .asIfAtHome = position == player._position};
     marker["rating"].Value(known == Known::FromOutside || known == Known::InSquad
                                ? player.GetRoundedOverallRating()
-                               : engine::Rounded(player.GetRatingForPosition(position, terms)));
+                               : engine::Rounded(player.GetRatingForPosition(position, {.inTodaysForm = true})));
     ShowSign(marker["sign"], player, fit, known == Known::InMatch);
     SetMovementState(Movement::None);
 

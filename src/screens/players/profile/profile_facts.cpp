@@ -246,7 +246,7 @@ void PlayerInfo_Panel::ShowCondition() const
     for (const char* id : {"mood", "smallMood"})
         screen[id].Show(IsKnown(player, Detail::Mood)).Value(player._morale);
     screen["moodTrend"].Show(IsKnown(player, Detail::Mood)).Value(player._moraleChange);
-    screen["effective"].Value(engine::Truncate(SquadAdvice::RatingToday(player)));
+    screen["effective"].Value(engine::Truncate(player.GetRatingForPosition(player._position, {.inTodaysForm = true})));
 
     const std::vector<ProfileSign> signs = SignsOf(player);
     screen["signs"].Show(!signs.empty()).Rows(signs, [](View tag, const ProfileSign& sign) {

@@ -144,7 +144,7 @@ void ShowCondition(View row, const Player& player)
         row[part].Show(isOurs);
     row["morale"].Show(isOurs).Value(player._morale);
     row["trend"].Show(isOurs).Value(player._moraleChange);
-    row["today"].Value(engine::Truncate(SquadAdvice::RatingToday(player)));
+    row["today"].Value(engine::Truncate(player.GetRatingForPosition(player._position, {.inTodaysForm = true})));
     row["conditionWord"].Text(IfKnown(player, Detail::Condition, player.GetConditionStr()));
     row["moraleWord"].Text(IfKnown(player, Detail::Mood, Utils::GetMoraleString(player._morale)));
 }
