@@ -299,10 +299,9 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
         << "his own page says that he is needed";
 
     spare._squadStatus = Surplus;
-    spare._seasonStats._matchesPlayed = 2;
-    spare._seasonStats._matchesAvailableForSelection = 6;
+    spare._seasonStats._matchesPlayed = spare._seasonStats._matchesAvailableForSelection = 3;
     EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
-        << "he stands in for the tired";
+        << "he starts every match";
 
     Player& allRounder = AddPlayer(99, &club, CB, 60);
     allRounder.m_goalkeeping = 0;

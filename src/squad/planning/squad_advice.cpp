@@ -51,12 +51,12 @@ bool IsMissedWhenSold(const Player& player)
     return player._squadStatus >= SquadStatus::FirstString && player._squadStatus <= SquadStatus::Reserves;
 }
 
-/// Whoever starts every third match, if only for the tired, is needed.
-bool IsOftenPicked(const Player& player)
+/// In half of this season's matches or more, whatever anybody thinks of him.
+bool IsUsuallyPicked(const Player& player)
 {
     const PlayerSeasonStats& season = player._seasonStats;
     const int starts = season._matchesPlayed - season._subbedOn;
-    return starts > 0 && 3 * starts >= season._matchesAvailableForSelection;
+    return starts > 0 && 2 * starts >= season._matchesAvailableForSelection;
 }
 
 void AddRole(std::vector<PlayingPosition>& roles, PlayingPosition role)
@@ -222,7 +222,7 @@ void SquadAdvice::JudgeTheRest(const std::vector<Player*>& neededAnyway)
             card._advice = ManagerAdvice::OneToWatch;
         }
         else if (!player->IsOnLoan() && !player->IsRetiring() && !IsMissedWhenSold(*player) &&
-                 !IsOftenPicked(*player) && std::ranges::count(neededAnyway, player) == 0 &&
+                 !IsUsuallyPicked(*player) && std::ranges::count(neededAnyway, player) == 0 &&
                  player->_overall < static_cast<float>(_club.GetClubRating() - 2))
             card._advice = player->GetRemainingContractWeeks() >= 52 ? ManagerAdvice::Sell : ManagerAdvice::Release;
         _surplus.push_back(card);
