@@ -24,14 +24,6 @@ void Dress(View shirt, const Player& player, SelectionState state)
         colorer.SetKit(1, kit.color1, kit.color2, kit.color3);
 }
 
-/// Today's once the match has begun, which a substitute hasn't got yet.
-std::optional<double> MarkOf(const Player& player, bool isInMatch)
-{
-    if (!isInMatch)
-        return PlayerReports::RecentMarks(player).back();
-    return player._lastClubMatchStartTime >= 0 ? std::optional(player._matchRating[0] / 100.0) : std::nullopt;
-}
-
 /// There is room for one sign on a shirt: the most urgent.
 void ShowSign(View sign, const Player& player, PositionFit fit, bool isInMatch)
 {
@@ -71,7 +63,8 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
     const int mark = player._matchRating[0];
     marker["fitness"].Value(player._fitness);
     marker["sharpness"].Value(player._matchSharpness);
-    marker["grade"].Value(MarkOf(player, known == Known::InMatch));
+    const bool hasMarkToday = known == Known::InMatch && player._lastClubMatchStartTime >= 0;
+    marker["grade"].Value(hasMarkToday ? mark / 100.0 : PlayerReports::RecentMarks(player).back());
     marker["form"].Show(isOurs && (mark >= kGoodMatch || mark < kPoorMatch));
     marker["form"].Icon(mark >= kGoodMatch ? "trend-up" : "trend-down").Style(mark >= kGoodMatch ? "good" : "bad");
 }
