@@ -25,10 +25,6 @@ static WorkSign SignOfTraining(TrainingIntensity kind)
 {
     switch (kind)
     {
-    case TrainingIntensity::high:
-        return {"DiaryHardTraining", "speed-3"};
-    case TrainingIntensity::low:
-        return {"DiaryLightTraining", "speed-1"};
     case TrainingIntensity::gamePrepHome:
         return {"DiaryMatchPreparation", "board"};
     case TrainingIntensity::gamePrepAwayNational:
@@ -38,7 +34,7 @@ static WorkSign SignOfTraining(TrainingIntensity kind)
     case TrainingIntensity::dayOff:
         return {"DayOff", "rest"};
     default:
-        return {"Training", "speed-2"};
+        return {"Training", "cone"}; // how hard it gets depends on the sessions
     }
 }
 
@@ -53,23 +49,9 @@ static const char* ShowWorkIcon(View picture, const DiaryEntry& entry, bool brie
     return brief && isWork && entry.todaysEvent == DiaryEvent::training ? "Training" : term;
 }
 
-/// Once the sessions are chosen, they say how hard the day is, whatever it was meant to be.
-static DiaryEntry AsHardAsItIs(DiaryEntry day)
-{
-    using enum TrainingIntensity;
-    constexpr float kLightDay = 2, kHardDay = 4;
-    const auto kind = static_cast<TrainingIntensity>(day.eventParam);
-    const bool isUsual = day.todaysEvent == DiaryEvent::training && (kind == low || kind == medium || kind == high);
-    if (!isUsual || day.todaysSessions[0] == DiarySession::none)
-        return day;
-    const float effort = DiaryManager::GetEffectOfDay(day.GetSlots()).intensity;
-    day.eventParam = static_cast<int>(effort <= kLightDay ? low : effort < kHardDay ? medium : high);
-    return day;
-}
-
 static std::string ShowWorkOfDay(View sign, const DiaryEntry& entry, bool brief)
 {
-    const char* term = ShowWorkIcon(sign.Mode("work")["work"], AsHardAsItIs(entry), brief);
+    const char* term = ShowWorkIcon(sign.Mode("work")["work"], entry, brief);
     return entry.IsTravelDay() && !brief ? DiaryManager::GetDiarySessionDetails(entry.GetTravel())
                                          : engine::Terms::Get(term);
 }
@@ -92,9 +74,8 @@ std::string ShowDiaryDay(View sign, const DiaryEntry* entry, const Fixture* matc
 void ShowDiaryKey(View key)
 {
     std::vector<DiaryEntry> days;
-    for (const TrainingIntensity kind :
-         {TrainingIntensity::low, TrainingIntensity::medium, TrainingIntensity::high, TrainingIntensity::gamePrepHome,
-          TrainingIntensity::gamePrepAwayNational, TrainingIntensity::dayOff})
+    for (const TrainingIntensity kind : {TrainingIntensity::medium, TrainingIntensity::gamePrepHome,
+                                         TrainingIntensity::gamePrepAwayNational, TrainingIntensity::dayOff})
         days.emplace_back().Replan(DiaryEvent::training, static_cast<int>(kind));
     days.emplace_back().Replan(DiaryEvent::recovery, -1);
     key.Rows(days, [](View row, const DiaryEntry& day) { row["means"].Term(ShowWorkIcon(row["work"], day, false)); });
