@@ -337,7 +337,7 @@ constinit const Rows kBoardOnTheUser = {
     Row(EndSeasonReviewFinance2, Who::Board),
     Row(EndSeasonReviewFinance3, Who::Board),
     Row(EndSeasonReviewFinance4, Who::Board).Crossly(),
-    Row(EndSeasonReviewFinance5, Who::Board).Crossly().Text(WhoOverspent),
+    Row(EndSeasonReviewFinance5, Who::Board).Text(WhoOverspent),
     Row(EndSeasonReviewTarget1, Who::Board),
     Row(EndSeasonReviewTarget2, Who::Board).Text(HowWeFellShort),
     Row(EndSeasonReviewTarget3, Who::Board).Crossly(),
