@@ -36,7 +36,7 @@ static void ListHubPages(Catalogue& area)
         .From("director")
         .Before([] {
             User().userMessageData.sponsorshipOffers.emplace_back();
-            User().loanOffers.emplace_back();
+            User().loanOffers.emplace_back().daysRemaining = 1;
         })
         .Variant("chairman")
         .From("chairman")

@@ -19,6 +19,7 @@
 #include "squad/match_readiness.h"
 #include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
+#include "transfers/loans/loan_desk.h"
 #include "ui/panels/panel_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -149,7 +150,7 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
     // Both lapse within days, and no letter tells of them.
     const bool hasSponsor = UserRunsBusiness() && SponsorshipManager::GetNumberPendingSponsorshipOffers() > 0;
     const bool isLapsing = SponsorshipManager::GetNumOffersExpiring() > 0;
-    const bool hasBorrower = !User().loanOffers.empty();
+    const bool hasBorrower = !User().loanOffers.empty(), isLastDay = LoanDesk::IsAnyLapsingToday();
 
     const View screen = *this;
     screen["takeTraining"].Show(mayTrain);
@@ -160,7 +161,11 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
             .Show(hasSponsor)
             .Icon(isLapsing ? "clock" : "handshake")
             .Style(isLapsing ? "warn" : "");
-        shortcuts["loanOffers"].Show(hasBorrower);
+        shortcuts["loanOffers"]
+            .Show(hasBorrower)
+            .Term(isLastDay ? "HubLoansLastDay" : "LoanOffers")
+            .Icon(isLastDay ? "clock" : "handshake")
+            .Style(isLastDay ? "warn" : "");
         shortcuts["scoutReport"].Show(hasReport);
         shortcuts["treatments"].Show(needsTreatment);
         shortcuts["injured"].Show(injured > 0).Term("HubInjured", injured);

@@ -126,13 +126,17 @@ Date LoanDesk::LastDayToAnswer(const LoanOffer& offer)
     return last;
 }
 
-/// Nothing else tells the user that an offer is about to lapse, so the days stop on its last.
+bool LoanDesk::IsAnyLapsingToday()
+{
+    return std::ranges::count(User().loanOffers, DateManager::gameDate, LastDayToAnswer) > 0;
+}
+
+/// Nobody loses an offer unasked, so the days stop on its last.
 void LoanDesk::AdvanceDay()
 {
     User().AdvanceLoanOffers(1);
     DropSettledMail();
-    const bool isLastDay = std::ranges::count(User().loanOffers, DateManager::gameDate, LastDayToAnswer) > 0;
-    if (GameController* game = GameController::Instance(); game && isLastDay)
+    if (GameController* game = GameController::Instance(); game && IsAnyLapsingToday())
         game->HaltAdvance();
 }
 
