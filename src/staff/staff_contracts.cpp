@@ -23,17 +23,8 @@ using engine::Truncate;
 namespace
 {
 constexpr int kAnnouncementsAYear = 3;
-constexpr int kYearsFromBoard = 2;
 
 bool EndsThisSummer(const Staff& member) { return member.GetContractExpiryYear() <= DateManager::gameDate.Year(); }
-
-/// The agent's and his own, when the board renews his contract.
-int FeesForRenewal(Staff& member)
-{
-    const int wage = member.Wage();
-    return Money::Sum(FinanceController::GetAgentFee(wage, kYearsFromBoard, Utils::GetAgent(&member)),
-                      FinanceController::GetSigningOnFee(wage, kYearsFromBoard, false));
-}
 
 /// What a computer club gives to somebody who is at least so much better than its squad.
 struct Renewal
@@ -137,6 +128,7 @@ void StaffController::RenegotiateContractsAndDetermineRetirees(bool firstSeason)
 /// The user renews the contracts that are his business, or sees his people go; the board looks after the others.
 void StaffController::SettleMyContracts(bool firstSeason)
 {
+    const FinanceController& accounts = *_club->_financeController;
     int announcements = 0, fees = 0;
     std::vector<std::string> leavers, renewed;
     for (Staff* member : Employees())
@@ -157,11 +149,12 @@ void StaffController::SettleMyContracts(bool firstSeason)
         else
         {
             const std::string name = member->_name; // who retires loses it
+            const int spentBefore = accounts.GetCommittedTransferMoney();
             SettleForTheBoard(*member);
             const bool stays = member->_currentClub == _club;
             (stays ? renewed : leavers).push_back(name);
             if (stays)
-                Money::Add(fees, FeesForRenewal(*member));
+                Money::Add(fees, accounts.GetCommittedTransferMoney() - spentBefore);
         }
     }
     if (!leavers.empty())
@@ -184,13 +177,13 @@ bool StaffController::IsUsersBusiness(StaffType role)
 
 void StaffController::SettleForTheBoard(Staff& member)
 {
-    constexpr int kGoodAnywhere = 83, kRetirementAge = 65;
+    constexpr int kGoodAnywhere = 83, kRetirementAge = 65, kYears = 2;
     const int rating = member.GetRating(), age = member.GetAge();
     const bool isSupport = IsSupportRole(member._position);
     const bool isGoodEnough = isSupport ? IsWithinSupportStaffRating(member._position, rating, age)
                                         : rating > kGoodAnywhere || rating >= _club->GetClubRating() - 3;
     if (isGoodEnough && age < kRetirementAge)
-        member.ExtendContract(kYearsFromBoard, -1);
+        member.ExtendContract(kYears, -1);
     else if (isSupport || age >= kRetirementAge)
         LetGo(member);
     else

@@ -147,25 +147,21 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
         MatchReadiness::DoPlayersNeedPreMatchTreatments(FixtureManager::GetNextFixtureForClub(&club));
     const int injured = club._squadController->GetNumInjuredPlayers();
     const int unclaimed = AchievementManager::GetNumUnclaimedAchievementRewards();
-    // Both lapse within days, and no letter tells of them.
+    // Both lapse within days.
     const bool hasSponsor = UserRunsBusiness() && SponsorshipManager::GetNumberPendingSponsorshipOffers() > 0;
     const bool isLapsing = SponsorshipManager::GetNumOffersExpiring() > 0;
     const bool hasBorrower = !User().loanOffers.empty(), isLastDay = LoanDesk::IsAnyLapsingToday();
 
+    const auto showOffers = [](View shortcut, bool isAny, bool isUrgent) {
+        return shortcut.Show(isAny).Icon(isUrgent ? "clock" : "handshake").Style(isUrgent ? "warn" : "");
+    };
     const View screen = *this;
     screen["takeTraining"].Show(mayTrain);
     for (const View shortcuts : {screen["shortcutsInBar"], screen["shortcutsOnPage"]})
     {
         shortcuts.Show(hasReport || needsTreatment || injured > 0 || unclaimed > 0 || hasSponsor || hasBorrower);
-        shortcuts["sponsorOffers"]
-            .Show(hasSponsor)
-            .Icon(isLapsing ? "clock" : "handshake")
-            .Style(isLapsing ? "warn" : "");
-        shortcuts["loanOffers"]
-            .Show(hasBorrower)
-            .Term(isLastDay ? "HubLoansLastDay" : "LoanOffers")
-            .Icon(isLastDay ? "clock" : "handshake")
-            .Style(isLastDay ? "warn" : "");
+        showOffers(shortcuts["sponsorOffers"], hasSponsor, isLapsing);
+        showOffers(shortcuts["loanOffers"], hasBorrower, isLastDay).Term(isLastDay ? "HubLoansLastDay" : "LoanOffers");
         shortcuts["scoutReport"].Show(hasReport);
         shortcuts["treatments"].Show(needsTreatment);
         shortcuts["injured"].Show(injured > 0).Term("HubInjured", injured);
