@@ -73,10 +73,23 @@ std::string ShowDiaryDay(View sign, const DiaryEntry* entry, const Fixture* matc
 
 void ShowDiaryKey(View key)
 {
-    std::vector<DiaryEntry> days;
-    for (const TrainingIntensity kind : {TrainingIntensity::medium, TrainingIntensity::gamePrepHome,
-                                         TrainingIntensity::gamePrepAwayNational, TrainingIntensity::dayOff})
-        days.emplace_back().Replan(DiaryEvent::training, static_cast<int>(kind));
-    days.emplace_back().Replan(DiaryEvent::recovery, -1);
-    key.Rows(days, [](View row, const DiaryEntry& day) { row["means"].Term(ShowWorkIcon(row["work"], day, false)); });
+    const auto planned = [](TrainingIntensity kind) {
+        DiaryEntry day;
+        day.Replan(DiaryEvent::training, static_cast<int>(kind));
+        return day;
+    };
+    DiaryEntry recovery;
+    recovery.Replan(DiaryEvent::recovery, -1);
+    // What a sign means is the same in each of its colours.
+    const std::vector<std::vector<DiaryEntry>> meanings = {
+        {planned(TrainingIntensity::low), planned(TrainingIntensity::medium), planned(TrainingIntensity::high)},
+        {planned(TrainingIntensity::gamePrepHome)},
+        {planned(TrainingIntensity::gamePrepAwayNational)},
+        {planned(TrainingIntensity::dayOff)},
+        {recovery},
+    };
+    key.Rows(meanings, [](View row, const std::vector<DiaryEntry>& days) {
+        row["signs"].Rows(
+            days, [=](View sign, const DiaryEntry& day) { row["means"].Term(ShowWorkIcon(sign["work"], day, false)); });
+    });
 }

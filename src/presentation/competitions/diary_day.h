@@ -9,5 +9,6 @@ struct DiaryEntry;
 /// Brief words leave out how hard it trains and how it travels.
 std::string ShowDiaryDay(View sign, const DiaryEntry* entry, const Fixture* match, bool brief = false);
 
-/// Says what the signs of working days mean, a row for each: the icon `work` and the text `means`.
+/// Says what the signs of working days mean, a row for each: its icons, `work` in the rows of `signs`, and the text
+/// `means`.
 void ShowDiaryKey(View key);
