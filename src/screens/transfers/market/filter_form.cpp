@@ -53,9 +53,12 @@ Options<PlayerFilterStatus> StatusOptions(bool withExpiring)
     return options;
 }
 
-Options<InterestedFilterStstus> InterestOptions()
+/// Among those who could be borrowed, nobody is asked whether he would sign.
+Options<InterestedFilterStstus> InterestOptions(PlayerFilterStatus status)
 {
     using enum InterestedFilterStstus;
+    if (status == PlayerFilterStatus::Loanable)
+        return {{Persuadable, Terms::Get("Loanable")}, {NotInterested, Terms::Get("MarketKeenOrNot")}};
     return {{Interested, Terms::Get("MarketOnlyKeen")},
             {Persuadable, Terms::Get("MarketKeenOrPersuadable")},
             {NotInterested, Terms::Get("MarketKeenOrNot")}};
@@ -120,7 +123,7 @@ void EditPlayerFilter(View form, PlayerFilter& filter, const std::function<void(
     form.Mode(isMarket ? "market" : "shortlist");
     Edit(form["position"], filter._playingPosition, PositionOptions(), changed);
     Edit(form["status"], filter._status, StatusOptions(!isMarket || PlayerLists::CanSeeExpiringContracts()), changed);
-    Edit(form["interest"], filter._interested, InterestOptions(), changed);
+    Edit(form["interest"], filter._interested, InterestOptions(filter._status), changed);
     Edit(form["region"], filter.region, RegionOptions(isMarket), changed);
     form["reach"].Show(isMarket && PlayerLists::RegionsOnOffer().size() == 1);
     Edit(form["style"], filter._playStyle, StyleOptions(), changed);
