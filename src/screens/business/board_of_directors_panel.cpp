@@ -44,6 +44,7 @@ void ShowExpectation(View screen, Club& club)
 {
     const int placesBehind = club.GetRankDifference();
     const bool hasPlayed = club._leagueInfo.played > 0;
+    screen["aims"].Term(User().userRole == UserRole::Chairman ? "HubOwnTarget" : "BoardExpects");
     screen["expected"].Text(WithWorstPlace(club.GetExpectedFinishAsString(), club.GetExpectedFinish(), club));
     screen["position"].Show(hasPlayed).Text(club.GetCurrentPositionString());
     screen["course"].Value(-placesBehind);
