@@ -140,7 +140,10 @@ TEST_F(Mailbox, TheSummersBudgetNamesAllThatIsAlreadyPromised)
     DateManager::SetDate(Date(2026, June, 23));
     User().loanAgreementManager.loanAgreements = {
         LoanAgreement(TheirPlayer(), &Them(), Us(), 1'000'000, 5'000, 3, 2'200'000, LoanType::ObligationToBuy)};
-    EXPECT_THAT(Post({.kind = MailType::BudgetIntro, .club = &Us()})->GetBody(), HasSubstr("£3,200,000"));
+    const std::shared_ptr<Mail> letter = Post({.kind = MailType::BudgetIntro, .club = &Us()});
+    EXPECT_THAT(letter->GetBody(), HasSubstr("£3,200,000"));
+    DateManager::SetDate(Date(2026, July, 17)); // what is agreed now is paid next summer
+    EXPECT_THAT(letter->GetBody(), testing::Not(HasSubstr("£3,200,000")));
 }
 
 TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)

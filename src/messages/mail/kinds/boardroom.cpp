@@ -13,6 +13,7 @@
 #include "show/business.h"
 #include "show/career.h"
 #include "transfers/deals/signing_forecast.h"
+#include "world/date_manager.h"
 
 namespace letters
 {
@@ -103,10 +104,10 @@ std::string WarningOfSpendingAll(const Mail&)
     return isSafe ? "" : Phrase(funds > 0 ? "BudgetBeyondBank" : "AccountsDebtWarning");
 }
 
-/// A season's budgets are drawn up in June, before these are paid for.
+/// A season's budgets are drawn up in June, before these are paid for. What is agreed from July on falls to the next.
 std::string PurchasesAhead(const Mail& mail)
 {
-    if (mail._appearDate.Month() != June)
+    if (mail._appearDate.Month() != June || DateManager::gameDate.Month() != June)
         return "";
     int sum = 0;
     for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
