@@ -29,7 +29,8 @@ void ShowPlayerCard(View card, Player* player)
     };
     ShowPlayerInRow(card, *player);
     card.OnClick([player] { Show::PlayerProfile(player); });
-    card["terms"].Term("SquadWageUntil", known(Utils::GetFormattedCurrency(player->Wage())),
+    card["terms"].Term(player->IsOnLoan() ? "SquadLoanWageUntil" : "SquadWageUntil",
+                       known(Utils::GetFormattedCurrency(player->Wage())),
                        known(player->GetContractExpiryYearString()));
     card["fitness"].Value(player->_fitness);
 }
