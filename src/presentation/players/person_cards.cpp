@@ -82,6 +82,8 @@ std::vector<View::Fact> FiguresOf(const Player& player)
         {"CardPersonality", ifScouted(player.GetPersonaliyString())},
         {"Behaviour", ifScouted(player.GetBehaviourString())},
         {"CardMentality", ifScouted(player.GetAgressionString())}};
+    if (!player.CanSeePotential() && !PlayerReports::IsPotentialOpen(player)) // he has reached it
+        std::erase_if(figures, [](const View::Fact& figure) { return figure.term == "CardPotential"; });
     if (player.IsOnLoan())
         figures.erase(figures.begin());
     return figures;
@@ -93,6 +95,7 @@ void PlayerDataCard::SetPlayer(Player* player, bool opensProfile)
     const View card = *this;
     if (!card.Show(player).IsShown())
         return;
+    PlayerReports::AssessOwnYoungster(*player);
     ShowFaceAndPosition(card, *player);
     card["who"].Text(player->_playerName).OnClick([=] {
         if (opensProfile)

@@ -89,3 +89,17 @@ TEST_F(Inbox, TheCardOfAManWithTwoBansCountsTheMatchesOfBoth)
     Letter{.kind = MailType::PlayerSuspended, .player = &player, .urgency = Urgency::None}.Send();
     Play("wait 1\n tap #mails/subject\n see Matches left: 4");
 }
+
+TEST_F(Inbox, TheCardOfOneOfOursNamesAPotentialOnlyWhileHeMayGrow)
+{
+    for (const int born : {2008, 1991})
+    {
+        Player& player = Sample::OwnPlayer();
+        player._dob = Date(born, 1, 15);
+        player._potentialScouted = false;
+        Letter{.kind = MailType::PlayerSuspended, .player = &player, .urgency = Urgency::None}.Send();
+        Play(fmt::format("wait 1\n tap #mails/subject\n {} Potential\n tap #home", born == 2008 ? "see" : "miss"));
+        EXPECT_EQ(player.CanSeePotential(), born == 2008) << "his profile would tell, too";
+        MailManager::ClearMail(true);
+    }
+}
