@@ -523,6 +523,16 @@ TEST_F(Mailbox, ATeamOfTheWeekPaysOnceAndListsDropTheRetired)
     EXPECT_THAT(MailReader::Open(*list).players, ElementsAre(&stayer));
 }
 
+TEST_F(Mailbox, TheUnder23SideIsOnlyAskedForOnTheEveOfItsMatch)
+{
+    User().U23OpponentClubID = Them()._clubID;
+    const std::shared_ptr<Mail> letter = Post({.kind = MailType::U23GameThisWeekToManager, .club = &Them()});
+    MailReader::Open(*letter);
+    EXPECT_TRUE(MailReader::Compose(*letter).accept && !letter->GetLastDay());
+    PassDays(1);
+    EXPECT_FALSE(MailReader::Compose(*letter).accept);
+}
+
 TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)
 {
     const int wanted = 1 << static_cast<int>(PlayingPosition::CB) | 1 << static_cast<int>(PlayingPosition::CDM);

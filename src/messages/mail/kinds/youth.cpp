@@ -147,6 +147,8 @@ std::string OnWhatTermsHeCame(const Mail& mail)
 }
 
 bool GameIsAhead(const Mail& mail) { return User().U23OpponentClubID == mail._clubID; }
+/// They play on the day after he is asked.
+bool SideIsOpen(const Mail& mail) { return GameIsAhead(mail) && DateManager::gameDate <= mail._appearDate; }
 void ApproveSeniors(Mail&) { Memory().FirstTeamPlayersApprovedForNextU23Match = true; }
 void LeaveGameToThem(Mail&) { OurClub().QuickSimU23Match(); }
 
@@ -185,7 +187,7 @@ constexpr Rows kYouth = {
 
     Row(U23GameThisWeek, From::Under23s, {"EH_Under23Game", ClubName}).With(ClubName, SeniorsPicked),
     Row(U23GameThisWeekToManager, From::Assistant, {"EH_Under23Game", ClubName}).Text("E_U23GameThisWeek")
-        .With(ClubName, SeniorsProposed).When(GameIsAhead)
+        .With(ClubName, SeniorsProposed).When(SideIsOpen).StaysWhile(SideIsOpen)
         .Back({.caption = "SelectPlayers", .way = Page<Show::PlayersSelectPopUp>, .leaves = true})
         .Accept("AGREE", ApproveSeniors),
     Row(WatchU23Match, From::Under23s, {"EH_Under23Game", ClubName}).Text("E_U23GameWatch").With(ClubName)
