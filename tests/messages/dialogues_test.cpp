@@ -369,6 +369,13 @@ TEST_F(Office, PlayersAreFinedTalkedToAndKeptOn)
     Dialogues::OnAccept(terms, 0);
     EXPECT_EQ(std::pair(player.Wage(), player.GetContractExpiryYear()), std::pair(6000, lastYear + 1));
 
+    Us()._staffController->Fire(Us().GetStaffMember(StaffType::U23Manager));
+    for (const int academy : {1, 20})
+    {
+        Us()._youthLevel = static_cast<std::int8_t>(academy);
+        const std::string answer = Words(Raise(&player, Kind::StaffRoleWanted));
+        EXPECT_EQ(answer.find("would have to leave again") != answer.npos, academy == 1) << answer;
+    }
     Dialogues::OnAccept(Raise(&player, Kind::StaffRoleWanted), 0);
     EXPECT_EQ(Following().GetMsgStaff(), &Ours(StaffType::AssistantManager2));
     EXPECT_NE(player._currentClub, &Us());

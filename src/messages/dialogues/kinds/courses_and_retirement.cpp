@@ -121,6 +121,15 @@ std::vector<StaffType> JobsFor(const Talk& talk)
     return player ? OurClub().GetAvailableStaffRoleForRetiringPlayer(*player) : std::vector<StaffType>();
 }
 
+/// A club that can't keep an under-23 side lets its manager go when the season ends.
+const char* WhatUnder23JobIsWorth(const Talk& talk)
+{
+    const std::vector<StaffType> jobs = JobsFor(talk);
+    const bool isShort =
+        std::ranges::count(jobs, StaffType::U23Manager) > 0 && !OurClub()._staffController->CanHireU23Manager();
+    return isShort ? "StaffRoleWantedNoU23" : nullptr;
+}
+
 Captions WaysToKeepVeteran(const Talk& talk)
 {
     if (JobsFor(talk).empty())
@@ -238,7 +247,7 @@ constinit const Rows kCoursesAndRetirement = {
     Row(PostponeRetiring, Who::Player).Gladly().With(TermsToStay).Costs(PriceOfStaying).Accept(StayAnotherYear)
         .Decline(ChangeYourMind),
     Row(NoStaffRoleWanted, Who::Player),
-    Row(StaffRoleWanted, Who::Player).Gladly().When(HasJobForHim).Buttons(Jobs).Accept(JoinTheStaff),
+    Row(StaffRoleWanted, Who::Player).Gladly().Text(WhatUnder23JobIsWorth).When(HasJobForHim).Buttons(Jobs).Accept(JoinTheStaff),
     Row(RoleAccepted, Who::Coach).Gladly().With(HisRole, HisWage),
     Row(PlayerRetiresDueToInjury, Who::Outsider).Text("Playerretiresduetoinjury").With(HisRole),
 };
