@@ -91,6 +91,9 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
     Player& striker = *us._squadController->_allPlayers.back();
     striker._seasonStats._leagueGoals = 9;
     striker._totalMatchesPlayedForClub = 120;
+    Player& borrowed = *us._squadController->_allPlayers.front();
+    borrowed._totalMatchesPlayedForClub = 300; // at his own club
+    borrowed.LoanOut();
 
     run(9, 3, 1);
     EXPECT_TRUE(HasAchieved(GiantKiller) && HasAchieved(WinLeagueGame));

@@ -54,9 +54,11 @@ void BeatPlayersRecords(const Player& player, ClubRecord& record)
         record.leadingScorerName = player._playerName;
         record.leadingScorerSeason = DateManager::GetEndOfSeasonDate().Year();
     }
-    if (player._totalMatchesPlayedForClub > record.mostPlayedGamesAmount)
+    const int matches =
+        player.IsOnLoan() ? 0 : player._totalMatchesPlayedForClub; // a borrowed man's are his own club's
+    if (matches > record.mostPlayedGamesAmount)
     {
-        record.mostPlayedGamesAmount = player._totalMatchesPlayedForClub;
+        record.mostPlayedGamesAmount = matches;
         record.mostPlayedGamesAvatar = player._avatarID;
         record.mostPlayedGamesName = player._playerName;
     }
