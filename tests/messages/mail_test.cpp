@@ -531,6 +531,8 @@ TEST_F(Mailbox, TheUnder23SideIsOnlyAskedForOnTheEveOfItsMatch)
     EXPECT_TRUE(MailReader::Compose(*letter).accept && !letter->GetLastDay());
     PassDays(1);
     EXPECT_FALSE(MailReader::Compose(*letter).accept);
+    Post({.kind = MailType::WatchU23Match, .club = &Them()});
+    EXPECT_TRUE(MailReader::Compose(*letter).accept) << "they wait for him";
 }
 
 TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)

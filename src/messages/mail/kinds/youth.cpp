@@ -147,8 +147,12 @@ std::string OnWhatTermsHeCame(const Mail& mail)
 }
 
 bool GameIsAhead(const Mail& mail) { return User().U23OpponentClubID == mail._clubID; }
-/// They play on the day after he is asked.
-bool SideIsOpen(const Mail& mail) { return GameIsAhead(mail) && DateManager::gameDate <= mail._appearDate; }
+/// They play on the day after he is asked, and wait there for a user who wants to watch.
+bool SideIsOpen(const Mail& mail)
+{
+    return GameIsAhead(mail) &&
+           (DateManager::gameDate <= mail._appearDate || MailManager::DoesMailExist(WatchU23Match));
+}
 void ApproveSeniors(Mail&) { Memory().FirstTeamPlayersApprovedForNextU23Match = true; }
 void LeaveGameToThem(Mail&) { OurClub().QuickSimU23Match(); }
 
