@@ -58,6 +58,7 @@ void SquadFigures::ShowAvailability(View card, const SquadSummary& summary)
 
 void SquadFigures::ShowCondition(View card, const SquadSummary& summary)
 {
+    card.Term(summary.loanedOut > 0 ? "SquadConditionWithLoans" : "Condition");
     card["mood"].Value(summary.morale);
     card["means"].Bars(
         {{"Fitness", std::floor(summary.fitness)}, {"Sharpness", std::ceil(summary.sharpness), kMatchSharp}});
@@ -68,6 +69,7 @@ void SquadFigures::ShowCondition(View card, const SquadSummary& summary)
 
 void SquadFigures::ShowMoney(View card, const SquadSummary& summary)
 {
+    card.Term(summary.loanedOut > 0 ? "SquadValueWithLoans" : "SquadValueAndWages");
     card["sums"].Facts({{"TableSquadValue", Utils::GetFormattedCurrency(summary.value)},
                         {"SquadWeeklyWages", Utils::GetFormattedCurrency(summary.wages)},
                         {"SquadAverageWage", Utils::GetFormattedCurrency(summary.averageWage)}});
