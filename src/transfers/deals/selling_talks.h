@@ -82,9 +82,9 @@ public:
                                                              int offerType);
     /// The least for which he moves.
     static float GetPlayerAcceptedWage(const Player& player);
-    /// What follows once the user has said yes to this fee; without one, to the bid on the table.
+    /// What follows once this fee is agreed.
     static std::string WhatAgreementMeans(const Player& player, int fee, int wage);
-    std::string WhatAgreementMeans() const { return WhatAgreementMeans(player, lastOfferAmount, _wage); }
+    std::string WhatAgreementMeans(int fee) const { return WhatAgreementMeans(player, fee, _wage); }
     /// What an agent asks of the user's club when the buyer's wage is too little for his client.
     static int GetSweetener(int fee) { return fee / 5; }
     /// What stands in the way of any sale, however good; without a term nothing does.

@@ -22,7 +22,7 @@ void TransfersRecieveOfferPopUp::Bind(engine::Binder& layout)
     TalkPanel::Bind(layout);
     layout.On("Accept", [this] { OnAccept(); });
     OnButton(layout, "Reject", &SellingTalks::OnBack);
-    OnButton(layout, "RequestFee", &SellingTalks::OnRequestFee);
+    layout.On("RequestFee", [this] { OnRequestFee(); });
     OnSteps("fee", &SellingTalks::DecreaseOffer, &SellingTalks::IncreaseOffer);
 }
 
@@ -32,7 +32,14 @@ void TransfersRecieveOfferPopUp::OnAccept()
     const auto accept = [this] { Answer([this] { _talks->OnAccept(); }); };
     if (!_talks || _talks->backButton.empty())
         return accept();
-    Confirmation::Ask("Sell Player", _talks->WhatAgreementMeans(), "Sell Player", accept);
+    Confirmation::Ask("Sell Player", _talks->WhatAgreementMeans(_talks->lastOfferAmount), "Sell Player", accept);
+}
+
+/// If they agree, he's sold.
+void TransfersRecieveOfferPopUp::OnRequestFee()
+{
+    Confirmation::Ask("Sell Player", _talks->WhatAgreementMeans(_talks->GetActualOffer()), "TalksRequestFee",
+                      [this] { Answer([this] { _talks->OnRequestFee(); }); });
 }
 
 void TransfersRecieveOfferPopUp::GoBack()

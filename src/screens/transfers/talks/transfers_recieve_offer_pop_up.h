@@ -17,6 +17,7 @@ public:
 
 private:
     void OnAccept();
+    void OnRequestFee();
     void ShowSubject() override;
     void ShowTalks() override;
     void TalksEnded() override;
