@@ -20,6 +20,15 @@
 
 static constexpr float kTotalTreatmentTime = 3;
 
+/// Beside his name, as the treatments are for the next match: whoever is no first choice may not play in it at all.
+static std::string ChanceToPlay(const Player& player)
+{
+    const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
+    if (next && player.IsSuspended(next->_compID))
+        return engine::Terms::Get("SquadSuspended");
+    return SquadAdvice::IsFirstChoice(player) ? "" : SquadAdvice::RoleOf(player);
+}
+
 void TreatmentCenterPanel::Bind(engine::Binder& layout)
 {
     RefreshingPanel::Bind(layout);
@@ -100,8 +109,8 @@ void TreatmentCenterPanel::ShowTreatment(View row, int index)
     const float progress = std::min(treatmentTimeElapsed.value_or(0) / kTotalTreatmentTime, 1.0f);
     const float value = std::lerp(need.valueBefore, need.GetValueAfter(), progress);
     ShowPlayerInRow(row, *need.player);
-    if (!isRunning) // the others may not play at all
-        row["status"].Text(SquadAdvice::IsFirstChoice(*need.player) ? "" : SquadAdvice::RoleOf(*need.player));
+    if (!isRunning)
+        row["status"].Text(ChanceToPlay(*need.player));
     row["who"].OnClick([player = need.player] { Show::PlayerProfile(player); });
     row["need"].Term(kNeeds[static_cast<int>(need.treatmentBenefit)]);
     row["level"].Value(engine::Truncate(value));

@@ -1,3 +1,4 @@
+#include "competitions/fixtures/fixture_manager.h"
 #include "driven_test.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
@@ -20,4 +21,18 @@ TEST_F(SquadScreens, AgreeOnTheSquadsDepthWhateverWasThoughtOfThePlayersBefore)
     EXPECT_THAT(depth, testing::StartsWith("text \""));
     EXPECT_EQ(depthOn("tap #Overview"), depth);
     EXPECT_EQ(depthOn("tap #SquadReport"), depth);
+}
+
+TEST_F(SquadScreens, NameWhoIsBannedFromTheMatchThatHeIsMadeReadyFor)
+{
+    Play("career manager\n push #primary #answers/button until #advance\n do wear-out-squad");
+    const CompetitionID cup = FixtureManager::GetNextFixtureForClub(MyClub())->_compID;
+    for (const bool isBanned : {false, true})
+    {
+        if (isBanned)
+            for (Player* player : MyClub()->_squadController->_allPlayers)
+                MyClub()->AddSuspension(*player, cup, 1);
+        const std::string word = isBanned ? "see Suspended\n" : "miss Suspended\n";
+        Play("tap #preparation\n" + word + "back\n tap #more\n tap #Medical\n tap Treatments\n" + word + "tap #home");
+    }
 }

@@ -61,5 +61,8 @@ void MatchPreparationPanel::RefreshPanel()
     });
     std::vector<Player*> players = MyClub()->_squadController->GetPlayers();
     std::ranges::stable_sort(players, {}, &Player::_position); // else a newcomer would be looked for in vain
-    screen["players"].Rows(players, [](View row, Player* player) { row.As<PlayerAdvice_Display>().SetPlayer(player); });
+    screen["players"].Rows(players, [next](View row, Player* player) {
+        row.As<PlayerAdvice_Display>().SetPlayer(player);
+        row["plan"].Show(next && player->IsSuspended(next->_compID)).Term("SquadSuspended").Style("bad");
+    });
 }
