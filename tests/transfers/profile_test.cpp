@@ -331,10 +331,10 @@ TEST_F(FromProfile, APlayerIsListedAfterThreeMonthsAtTheClubAndOnlyByHisOwnClub)
     for (const int days : {90, 91})
     {
         own.SetContract(DateManager::gameDate.AddDays(-days), Date(2028, 6, 30));
-        PlayerContracts::OnClickTransferListPlayer(own);
+        PlayerContracts::ToggleListing(own);
         EXPECT_EQ(own.IsTransferListed(), days == 91);
     }
-    PlayerContracts::OnClickTransferListPlayer(target);
+    PlayerContracts::ToggleListing(target);
     EXPECT_FALSE(target.IsTransferListed());
 }
 

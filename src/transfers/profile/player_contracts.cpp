@@ -112,9 +112,11 @@ const char* ObstacleToListing(Player& player)
     return IsSquadShort() && wasBlocked ? "SquadWhyTooSmall" : nullptr;
 }
 
+bool MayNotList(const Player& player) { return HasNoSay() && player._squadStatus != SquadStatus::Surplus; }
+
 void PutOnList(Player& player)
 {
-    if (HasNoSay() && player._squadStatus != SquadStatus::Surplus)
+    if (MayNotList(player))
         return TellUser(MyClub(), TickerTapePanelType::TransferlistingRefDir);
     TransferListing::List(player, player.GetGenericPlayerValuation());
 }
@@ -185,7 +187,7 @@ Deed Listing(Player& player)
 
 void OnClickTransferListPlayer(Player& player)
 {
-    if (player.IsTransferListed() || User().userRole == UserRole::Coach)
+    if (player.IsTransferListed() || MayNotList(player))
         ToggleListing(player);
     else if (Listing(player).IsPossible())
         Show::TransferListPlayer(&player);
