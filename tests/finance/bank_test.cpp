@@ -195,13 +195,19 @@ TEST_F(Bank, ForecastsNothingBetterForHigherWages)
     accounts->_wageBudget = 5'200'000;
     accounts->_transferBudget = 1'000'000;
     Player& player = AddPlayer(1, club);
-    std::int64_t before = std::numeric_limits<int>::max();
-    for (int wage = 0; wage <= 200'000; wage += 5000)
+    for (const UserRole role : {UserRole::Chairman, UserRole::Manager})
     {
-        player.SetWage(wage);
-        const int closing = SeasonProjection::Of(*club).closingBalance;
-        EXPECT_LE(closing, before + 100) << wage; // shares of a pound, each week
-        before = closing;
+        user->userRole = role;
+        // Shares of a pound, each week; and where a board's wages begin to use up its transfer budget, one small step.
+        const int slack = role == UserRole::Chairman ? 100 : 25'000;
+        std::int64_t before = std::numeric_limits<int>::max();
+        for (int wage = 0; wage <= 200'000; wage += 5000)
+        {
+            player.SetWage(wage);
+            const int closing = SeasonProjection::Of(*club).closingBalance;
+            EXPECT_LE(closing, before + slack) << wage;
+            before = closing;
+        }
     }
 }
 

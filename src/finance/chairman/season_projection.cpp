@@ -57,7 +57,9 @@ int CostsToCome(const FinanceController& accounts, int weeks, int income, int re
 {
     const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), -paidAtOnce);
     const int deal = Money::Sum(paidAtOnce, WagesUntilSeasonsEnd(newWages, weeks));
-    const int unspent = Money::Less(accounts.GetRemainingTransferBudget(true), paidAtOnce);
+    int unspent = Money::Less(accounts.GetRemainingTransferBudget(true), paidAtOnce);
+    if (User().userRole != UserRole::Chairman) // whose budgets are apart; a board's make up for one another
+        unspent = std::min(unspent, Money::Less(accounts.GetProjectedSurplusDeficit(), deal));
     const int interest = balance < 0 ? Truncate(balance * -0.002f) : 0;
     const int eachWeek = Money::Sum(interest, accounts.GetWeeklyUpkeep(newWages).Total());
     return Money::Sum(accounts.GetCurrentWeekCosts(), deal, Money::Times(eachWeek, weeks),
