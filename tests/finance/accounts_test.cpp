@@ -244,19 +244,33 @@ TEST_F(Accounts, SpreadSeasonTicketsOverTheMatchesThatTheyPayFor)
     accounts->UpdateWeeklyFinances();
     EXPECT_EQ(accounts->GetGateReceiptsPerGame(), 0) << "nobody has played yet";
 
+    const int tickets = accounts->_netGateIncome;
+    const auto play = [this](Fixture& match) {
+        match._played = true;
+        DateManager::SetDate(match.GetMatchDate().AddDays(7));
+        accounts->AddFixtureRevenue(&match);
+        accounts->UpdateWeeklyFinances();
+    };
+    Fixture friendly;
+    friendly.SetClubs(club, rival);
+    friendly.SetMatchDate(DateManager::gameDate);
+    friendly._fixtureType = FixtureType::Friendly;
+    friendly._compID = CompetitionID::Friendly;
+    play(friendly);
+    EXPECT_NEAR(accounts->GetGateReceiptsPerGame(), accounts->_netGateIncome - tickets, 1) << "they don't pay for it";
+
     float afterFirst = 0;
     for (Fixture* match : FixtureManager::GetAllFixturesForClub(club))
     {
         if (match->_homeTeam != club || match->_fixtureType != FixtureType::League)
             continue;
-        accounts->AddFixtureRevenue(match);
-        accounts->UpdateWeeklyFinances();
+        play(*match);
         if (afterFirst == 0)
             afterFirst = accounts->GetGateReceiptsPerGame();
     }
     const float seasonsMean = static_cast<float>(accounts->_netGateIncome) / accounts->_netHomeGateReceiptsCollected;
     EXPECT_NEAR(accounts->GetGateReceiptsPerGame(), seasonsMean, 1);
-    EXPECT_NEAR(afterFirst, seasonsMean, 0.1 * seasonsMean);
+    EXPECT_NEAR(afterFirst, seasonsMean, 0.15 * seasonsMean);
 
     accounts->AddFixtureRevenue(FixtureManager::GetAllFixturesForClub(club).front());
     accounts->UpdateWeeklyFinances();
@@ -270,9 +284,12 @@ TEST_F(Accounts, SpreadTheSeasonTicketsThatWereSoldBeforeTheUserCame)
     StartSeason(true);
     accounts->FinaliseSeasonTicketSales();
     const std::vector<Fixture*> matches = FixtureManager::GetAllFixturesForClub(club);
-    accounts->AddFixtureRevenue(*std::ranges::find_if(matches, [this](const Fixture* match) {
+    Fixture& first = **std::ranges::find_if(matches, [this](const Fixture* match) {
         return match->_homeTeam == club && match->_fixtureType == FixtureType::League;
-    }));
+    });
+    first._played = true;
+    DateManager::SetDate(first.GetMatchDate().AddDays(7));
+    accounts->AddFixtureRevenue(&first);
     accounts->UpdateWeeklyFinances();
     controller->SetClub(club, 3, UserRole::Director);
     EXPECT_GT(accounts->GetGateReceiptsPerGame(), 0);

@@ -1,15 +1,18 @@
 #include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/accounts/running_costs.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "staff/staff_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
 #include "world/records/staff.h"
+#include "world/settlement_days.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
@@ -40,6 +43,16 @@ int MatchesInAccounts(const FinanceController& accounts)
 {
     return Money::Sum(accounts._netHomeGateReceiptsCollected, accounts._netAwayGateReceiptsCollected,
                       accounts._netNeutralGateReceiptsCollected);
+}
+
+/// Clubs settle on Fridays.
+int HomeLeagueMatchesInAccounts(const Club& club)
+{
+    const std::vector<Fixture*> matches = FixtureManager::GetAllFixturesForClub(&club);
+    return static_cast<int>(std::ranges::count_if(matches, [&club](const Fixture* match) {
+        return match->_played && match->_fixtureType == FixtureType::League && match->_homeTeam == &club &&
+               CountSettlementDays(match->GetMatchDate(), DateManager::gameDate) > 0;
+    }));
 }
 
 float MatchDayMerch(const Club& club, int facilitiesLevel)
@@ -179,7 +192,9 @@ float FinanceController::GetGateReceiptsPerGame() const
         return PerMatch(_netGateIncome);
     const int paidInAdvance =
         std::clamp(IsMyClub() ? ExtraCosts::OfUsersClub().seasonTickets : 0, 0, std::max(_netGateIncome, 0));
-    return PerMatch(_netGateIncome - paidInAdvance) + static_cast<float>(paidInAdvance) / homeMatches;
+    const float ofPastMatches =
+        static_cast<float>(paidInAdvance) * HomeLeagueMatchesInAccounts(*_parentClub) / homeMatches;
+    return PerMatch(_netGateIncome - paidInAdvance + Truncate(ofPastMatches));
 }
 
 float FinanceController::PerMatch(int seasonTotal) const
