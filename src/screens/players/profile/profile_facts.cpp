@@ -147,6 +147,16 @@ Ink InkOfName(Ink cloth, Ink trim)
     return contrast(trim) >= kReadable ? trim : contrast(kPaper) > contrast(kCharcoal) ? kPaper : kCharcoal;
 }
 
+/// Below the squad's level a player of ours signs until his contract's last day, and who reaches it only until months
+/// before: from one day to the next it may be too late.
+bool MayStopWaiting(const Player& player)
+{
+    constexpr int kSoonAtOurLevel = 3;
+    return PlaysForUser(player) && player.GetContractStatus() == ContractStatus::Expiring &&
+           player.GetDaysToContractDeadline() == 0 &&
+           player.GetRoundedOverallRating() >= MyClub()->GetClubRating() - kSoonAtOurLevel;
+}
+
 /// From behind: his name stands above his number.
 void ShowShirt(View back, const Player& player)
 {
@@ -301,6 +311,7 @@ void PlayerInfo_Panel::ShowContract() const
     screen["status"].Show(!player.IsRetired()).As<ContractStatusColour>().SetContractStatus(&player);
     screen["contract"].Facts(PriceOf(player, false));
     screen["valueNote"].Show(player.HomeClub() && !player.IsOnLoan());
+    screen["renewInTime"].Show(MayStopWaiting(player));
     screen["agent"].Text(Utils::GetAgentName(&player, false));
     screen["agentFace"].As<Avatar>().SetFromSeed(Utils::GetAgentAvatar(&player, false));
 
