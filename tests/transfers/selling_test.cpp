@@ -138,6 +138,8 @@ TEST_F(Selling, ABoardInDebtSellsOverTheUsersHeadButOnlyForWhatWasOffered)
     const int limit = Utils::RoundFigure(3.0f * ours.GetGenericPlayerValuation());
     Open(1, limit).Leave();
     EXPECT_EQ(ours.GetClub(), &mine);
+    EXPECT_THAT(user->userMessageData.clubsTurnedDown, testing::ElementsAre(std::pair(ours._pID, theirs._clubID)))
+        << "its next letter says so";
 
     SinkIntoDebt();
     user->userRole = UserRole::Chairman;

@@ -345,6 +345,13 @@ void SellingTalks::Postpone()
     MailManager::MailBoxUpdated.Raise();
 }
 
+void SellingTalks::RememberRefusal(const Player& player, const Club& bidder)
+{
+    std::vector<std::pair<int, int>>& refusals = User().userMessageData.clubsTurnedDown;
+    if (const std::pair<int, int> refusal(player._pID, bidder._clubID); std::ranges::count(refusals, refusal) == 0)
+        refusals.push_back(refusal);
+}
+
 void SellingTalks::Leave()
 {
     using enum TransferOfferState;
@@ -357,7 +364,10 @@ void SellingTalks::Leave()
     if (IsFeeAgreed())
         AgreeSale(player, bidder, GetActualOffer(), _wage, _term);
     else
+    {
+        RememberRefusal(player, bidder);
         LetBoardDecide();
+    }
     const bool hasMoreToRead = std::ranges::any_of(
         MailManager::GetMail(false), [](const Mail* mail) { return mail->IsUnread() || mail->HoldsUpAdvance(); });
     End(wasReadingMail && hasMoreToRead ? Ending::Back : Ending::Home);

@@ -74,6 +74,8 @@ public:
     /// An agreed fee stands. Any other offer is turned down for good, once it has been heard.
     void Leave() override;
 
+    /// Whoever bids for him again will own up to this answer.
+    static void RememberRefusal(const Player& player, const Club& bidder);
     static Plan GetInitialOffer(const Player& player, Club& bidder, int fullOffer, int offerType);
     /// The same, without any draw.
     static int GetOpeningOffer(const Player& player, Club& bidder, int fullOffer, int offerType);

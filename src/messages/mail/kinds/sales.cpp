@@ -142,8 +142,7 @@ std::string BeforeDirectorHaggles(const Mail& mail)
 template <int Offer>
 void LeaveItToBoard(Mail& mail)
 {
-    if (!WasTurnedDown(mail))
-        Memory().clubsTurnedDown.emplace_back(ThePlayer(mail)._pID, TheClub(mail)._clubID);
+    SellingTalks::RememberRefusal(ThePlayer(mail), TheClub(mail));
     if (TransferMarket::IsOpen())
         TransferMarket::AreBoardSellingPlayer(&TheClub(mail), &ThePlayer(mail), Value<Offer>(mail), mail._value2);
 }
