@@ -130,6 +130,8 @@ void FinancesPanel::Fill(View screen, Club& club)
                           accounts._lastYearsRevenue);
     ShowAgainstLastSeason(screen["dealings"], MoneyFact("FinancesDealings", dealings), dealings,
                           accounts._lastYearsTransferProfit);
+    screen["dealings"]["before"].Term("PreviousYearBeforeAgents",
+                                      Utils::GetFormattedCurrency(accounts._lastYearsTransferProfit));
     ShowAgainstLastSeason(screen["crowds"], {"FinancesAttendance", MoneyViews::Grouped(crowds)}, crowds,
                           accounts._lastYearsHomeAttendance,
                           [](std::int64_t fans) { return MoneyViews::Grouped(Money::Held(fans)); });
