@@ -77,14 +77,20 @@ std::string HisConditionAndLastDay(const Mail& mail)
     return engine::Terms::Join(HisCondition(mail), TooLateAfter(day));
 }
 
-/// For the first of them.
-std::string LastDayForListed(const Mail& mail)
+/// The day is that of the first of them.
+std::string ConditionsAndLastDayOfListed(const Mail& mail)
 {
     std::vector<Date> days;
+    std::vector<std::string> unused;
     for (const Player* player : ListedPlayers(mail))
         if (player->HomeClub() == &OurClub())
+        {
             days.push_back(LastDayToRenew(*player));
-    return days.empty() ? "" : TooLateAfter(std::ranges::min(days));
+            if (PlayerContracts::WantsMoreFootball(*player))
+                unused.push_back(SpokenName(*player));
+        }
+    return engine::Terms::Join(unused.empty() ? "" : Phrase("MailSomeWantToPlayMore", engine::Terms::List(unused)),
+                               days.empty() ? "" : TooLateAfter(std::ranges::min(days)));
 }
 
 /// A manager or head coach hears only of those whose contracts are his business.
@@ -192,7 +198,7 @@ constexpr Rows kContracts = {
 
     Row(PlayerWantsDeal, From::Agent, kRequest).With(PersonName).Adds(HisConditionAndLastDay)
         .When(PersonIsUnderOurContract).Leave().Opens("ViewProfile", Profile),
-    Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Adds(LastDayForListed)
+    Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Adds(ConditionsAndLastDayOfListed)
         .Shows(Card::Players),
     Row(PlayeDoesntWantDeal, From::Agent, kRunningOut).Gravely().With(PersonName),
     Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Gravely().Text("E_PlayerWon'tRenewGameTime").With(PersonName),
