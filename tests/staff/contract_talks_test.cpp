@@ -338,6 +338,22 @@ TEST_F(Contracts, TheBoardLetsALittleMorePassThanThereIsButNotEverything)
     }
 }
 
+TEST_F(Contracts, InJuneTheWagesOfThoseWhoLeaveSoonAreNoReasonToFearTheBoard)
+{
+    DateManager::SetDate(Date(2027, 6, 10));
+    Player &leaver = AddForward(&mine, 62), &renewed = AddForward(&mine, 62);
+    for (Player* player : {&leaver, &renewed})
+    {
+        player->SetWage(20'000);
+        player->SetContract(Date(2024, 7, 1), Date(2027, 6, 30));
+    }
+    LeaveFunds(0);
+    const SigningCost affordable{.paidAtOnce = 900'000}, dear{.paidAtOnce = 1'100'000};
+    EXPECT_EQ(CautionOfCost(affordable, &renewed).term, "TalksWagesSoonFree");
+    EXPECT_EQ(CautionOfCost(dear, &renewed).term, "TalksOverBudgetSummer") << "who signs anew isn't among them";
+    EXPECT_EQ(CautionOfCost(dear).term, "TalksWagesSoonFree");
+}
+
 TEST_F(Contracts, TheWageNamedAsAvailableCanBePaidOnTopOfTheFee)
 {
     LeaveFunds(1'000'000);

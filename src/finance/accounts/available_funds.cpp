@@ -87,14 +87,22 @@ int WeeklyWageBudgetAt(const Club& club)
     return Money::Sum(accounts.GetTotalWageBill(true), WeeklyWagesFrom(club, left));
 }
 
-int WagesBeyondBudgetsAt(const Club& club)
+int WagesOfLeaversAt(const Club& club, const Player* whoStays)
 {
-    int left = Money::Less(club._financeController->GetProjectedSurplusDeficit(),
-                           Money::Times(StaffPayToComeWithDivision(club), DateManager::GetWeeksUntilEndOfSeason()));
+    int wages = 0;
     for (const Player* player : club._squadController->_allPlayers)
     {
         const Date leaves = std::max(player->_contractEndDate, DateManager::gameDate);
-        Money::Add(left, Money::Times(player->Wage(), CountSettlementDays(leaves, DateManager::GetEndOfSeasonDate())));
+        if (player != whoStays)
+            Money::Add(wages,
+                       Money::Times(player->Wage(), CountSettlementDays(leaves, DateManager::GetEndOfSeasonDate())));
     }
-    return std::max(-left, 0);
+    return wages;
+}
+
+int WagesBeyondBudgetsAt(const Club& club)
+{
+    const int staff = Money::Times(StaffPayToComeWithDivision(club), DateManager::GetWeeksUntilEndOfSeason());
+    const int left = Money::Less(club._financeController->GetProjectedSurplusDeficit(), staff);
+    return std::max(-Money::Sum(left, WagesOfLeaversAt(club)), 0);
 }

@@ -3,6 +3,7 @@
 #include <optional>
 
 class Club;
+class Player;
 
 /// What the user is told he can spend at a club: a chairman the bank balance, and at his own club also the overdraft
 /// and what was booked since Friday; anybody else what the budgets leave, or would leave if he took a job there.
@@ -20,6 +21,8 @@ int WeeklyWageBudgetAt(const Club& club);
 /// The weekly wages that this sum pays for a year, with their share of the bonus that the user promised his squad.
 /// Contracts run for years: what a budget has left over in a season's last weeks must not pass for wages.
 int WeeklyWagesFrom(const Club& club, int sum);
+/// The season's wages of those whose contracts end before it does: the budgets still set them aside.
+int WagesOfLeaversAt(const Club& club, const Player* whoStays = nullptr);
 /// By how much the season's wages go beyond what the budgets leave, without those whose contracts end before it does
 /// and with the staff on their new division's pay.
 int WagesBeyondBudgetsAt(const Club& club);

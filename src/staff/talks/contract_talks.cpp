@@ -211,7 +211,8 @@ Sentence ContractTalks::Caution() const
     if (player && User().paidToApproachPlayerStaff == player->_pID && CanQuickBuy(*player))
         if (const std::int64_t offer = GetQuickDetails(*player).Cost().Total(); offer < cost.Total())
             return {"TalksAgentsOffer", {engine::SpokenMoney(offer)}};
-    if (const Sentence money = CautionOfCost(cost); !money.term.empty() && (player || !cost.IsOverTransferBudget()))
+    if (const Sentence money = CautionOfCost(cost, player);
+        !money.term.empty() && (player || !cost.IsOverTransferBudget()))
         return money;
     if (const Sentence others = CautionOfOpenOffers(cost, player); !others.term.empty())
         return others;

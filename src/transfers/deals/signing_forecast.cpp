@@ -1,5 +1,6 @@
 #include "transfers/deals/signing_forecast.h"
 
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
@@ -143,10 +144,18 @@ Sentence CautionOfOverspending()
     return {mayBoardSell ? "TalksOverBudget" : "TalksOverBudgetSellFirst"};
 }
 
-Sentence CautionOfCost(const SigningCost& cost)
+Sentence CautionOfCost(const SigningCost& cost, const Player* renewed)
 {
+    if (cost.IsOverFunds() && User().userRole != UserRole::Chairman)
+    {
+        if (!MyClub()) // letters outlast a job
+            return CautionOfOverspending();
+        const int soonFree = WagesOfLeaversAt(*MyClub(), renewed); // in June, when the new season's budgets are there
+        return cost.FundsLeft() + soonFree < 0 ? CautionOfOverspending()
+                                               : Sentence{"TalksWagesSoonFree", {engine::SpokenMoney(soonFree)}};
+    }
     if (cost.IsOverFunds())
-        return User().userRole == UserRole::Chairman ? Sentence{"TalksOverOverdraft"} : CautionOfOverspending();
+        return {"TalksOverOverdraft"};
     if (cost.IsOverTransferBudget())
         return {"TalksOverTransferBudget"};
     return BreaksBoardsTarget(cost) ? Sentence{"TalksBreaksTarget"} : Sentence{};

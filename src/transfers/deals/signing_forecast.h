@@ -37,8 +37,8 @@ bool MayBoardSellItself();
 /// What follows for those whose board lets them go over the budget.
 Sentence CautionOfOverspending();
 /// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else
-/// without a term.
-Sentence CautionOfCost(const SigningCost& cost);
+/// without a term. A player whose contract is renewed stays.
+Sentence CautionOfCost(const SigningCost& cost, const Player* renewed = nullptr);
 /// The fee on which the talks with his club open, or what it asks if that is more, and his contract.
 SigningCost LikelyCostOfDeal(Player& player);
 /// Whether the user could pay for the whole deal, and a chairman has planned to.
