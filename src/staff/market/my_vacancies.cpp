@@ -272,10 +272,14 @@ std::string StaffTransferMarket::WhoFills(StaffType role)
         return "";
     int days = DoesRequestExistForClub(*MyClub(), role)->_searchDuration;
     Date day = DateManager::gameDate;
+    bool hasTried = false;
     for (int tries = 0; tries < kDaysBetweenTries; ++tries)
-        if (day = day.AddDays(-1); IsTime(day, --days, role))
-            return engine::Terms::Get("MailPostNobodyFound");
-    return Utils::StringFormat(engine::Terms::Get("MailPostDeadline"), Utils::ToDateString(*lastDay, "d MMMM"));
+    {
+        day = day.AddDays(-1);
+        hasTried = hasTried || IsTime(day, --days, role);
+    }
+    return Utils::StringFormat(engine::Terms::Get(hasTried ? "MailPostNobodyFound" : "MailPostDeadline"),
+                               Utils::ToDateString(*lastDay, "d MMMM"));
 }
 
 /// The day after a key seat fell vacant, the five most suitable people without a job apply for it. The support staff
