@@ -77,6 +77,8 @@ void TrainingSchedulePanel::ShowFocus()
     const char* info = isAboutPlayers                      ? "TrainingFocusOnPlayers"
                        : chosen == TrainingFocus::Balanced ? "TrainingFocusBalanced"
                                                            : "TrainingFocusWeekly";
+    if (chosen == TrainingFocus::Defending || chosen == TrainingFocus::Attacking) // each has its own set pieces
+        info = "TrainingFocusWeeklyNoSetPieces";
     if (!IsFootballRole(User().userRole)) // his staff drill the squad for one match at a time
         info = isAboutPlayers ? "TrainingFocusOnPlayersOnly" : "TrainingFocusByStaff";
     const View words = View(*this)["focusInfo"].Term(info);
