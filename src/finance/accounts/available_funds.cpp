@@ -100,9 +100,11 @@ int WagesOfLeaversAt(const Club& club, const Player* whoStays)
     return wages;
 }
 
-int WagesBeyondBudgetsAt(const Club& club)
+int LeftBesideWagesAt(const Club& club)
 {
     const int staff = Money::Times(StaffPayToComeWithDivision(club), DateManager::GetWeeksUntilEndOfSeason());
-    const int left = Money::Less(club._financeController->GetProjectedSurplusDeficit(), staff);
-    return std::max(-Money::Sum(left, WagesOfLeaversAt(club)), 0);
+    return Money::Sum(Money::Less(club._financeController->GetProjectedSurplusDeficit(), staff),
+                      WagesOfLeaversAt(club));
 }
+
+int WagesBeyondBudgetsAt(const Club& club) { return std::max(-LeftBesideWagesAt(club), 0); }

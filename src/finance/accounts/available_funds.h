@@ -23,8 +23,9 @@ int WeeklyWageBudgetAt(const Club& club);
 int WeeklyWagesFrom(const Club& club, int sum);
 /// The season's wages of those whose contracts end before it does: the budgets still set them aside.
 int WagesOfLeaversAt(const Club& club, const Player* whoStays = nullptr);
-/// By how much the season's wages go beyond what the budgets leave, without those whose contracts end before it does
-/// and with the staff on their new division's pay.
+/// What the season's wages leave of the budgets, without those whose contracts end before it does and with the staff on
+/// their new division's pay.
+int LeftBesideWagesAt(const Club& club);
 int WagesBeyondBudgetsAt(const Club& club);
 /// Whether the board has anything more to give. A small rise is lost in rounding.
 bool CouldBudgetsRise(const Club& club);

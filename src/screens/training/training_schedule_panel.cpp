@@ -77,7 +77,8 @@ void TrainingSchedulePanel::ShowFocus()
     const char* info = isAboutPlayers                      ? "TrainingFocusOnPlayers"
                        : chosen == TrainingFocus::Balanced ? "TrainingFocusBalanced"
                                                            : "TrainingFocusWeekly";
-    if (chosen == TrainingFocus::Defending || chosen == TrainingFocus::Attacking) // each has its own set pieces
+    if (chosen == TrainingFocus::Defending ||
+        chosen == TrainingFocus::Attacking) // their set pieces are trained elsewhere
         info = "TrainingFocusWeeklyNoSetPieces";
     if (!IsFootballRole(User().userRole)) // his staff drill the squad for one match at a time
         info = isAboutPlayers ? "TrainingFocusOnPlayersOnly" : "TrainingFocusByStaff";

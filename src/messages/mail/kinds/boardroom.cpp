@@ -105,10 +105,10 @@ std::string WarningOfSpendingAll(const Mail&)
 }
 
 /// A season's budgets are drawn up in June, before these are paid for. What is agreed from July on falls to the next.
-std::string PurchasesAhead(const Mail& mail)
+int PurchasesAhead(const Mail& mail)
 {
     if (mail._appearDate.Month() != June || DateManager::gameDate.Month() != June)
-        return "";
+        return 0;
     int sum = 0;
     for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
         if (agreement.loanType == LoanType::ObligationToBuy && agreement.toClubID == OurClub()._clubID)
@@ -117,7 +117,7 @@ std::string PurchasesAhead(const Mail& mail)
     for (const PreContractAgreement& agreement : User().preContractManager.preContractAgreements)
         if (agreement.toClubID == OurClub()._clubID)
             Money::Add(sum, agreement.signingFee);
-    return sum > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(sum)) : "";
+    return sum;
 }
 
 /// Most users have spent everything by the day when the squad asks for its share.
@@ -130,13 +130,15 @@ std::string BonusAhead(const Mail& mail)
 }
 
 /// In summer the board expects sales even of those who buy nobody.
-std::string ShortageOfWages()
+std::string ShortageAfter(int purchases)
 {
-    const int shortage = WagesBeyondBudgetsAt(OurClub());
+    const int shortage = Money::Less(purchases, LeftBesideWagesAt(OurClub()));
     const UserRole role = User().userRole;
     if (shortage <= 0 || (role != UserRole::Director && role != UserRole::Manager))
         return "";
     const std::optional<Date> lastDay = GetLastDayOverBudget();
+    if (lastDay && purchases > 0)
+        return Phrase("BudgetOverWithPromised", MoneyText(shortage), Utils::ToDateString(*lastDay, "d MMMM"));
     return lastDay ? Phrase("BudgetBelowWagesSummer", MoneyText(shortage), Utils::ToDateString(*lastDay, "d MMMM"))
                    : Phrase("BudgetBelowWages", MoneyText(shortage));
 }
@@ -144,7 +146,9 @@ std::string ShortageOfWages()
 /// What is promised already comes first, as it's a part of the funds that the letter has just named.
 std::string LimitsOfBudget(const Mail& mail)
 {
-    return engine::Terms::Join(engine::Terms::Join(PurchasesAhead(mail), ShortageOfWages()),
+    const int promised = PurchasesAhead(mail);
+    const std::string purchases = promised > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(promised)) : "";
+    return engine::Terms::Join(engine::Terms::Join(purchases, ShortageAfter(promised)),
                                engine::Terms::Join(WarningOfSpendingAll(mail), BonusAhead(mail)));
 }
 
