@@ -352,6 +352,8 @@ TEST_F(Contracts, InJuneTheWagesOfThoseWhoLeaveSoonAreNoReasonToFearTheBoard)
     EXPECT_EQ(CautionOfCost(affordable, &renewed).term, "TalksWagesSoonFree");
     EXPECT_EQ(CautionOfCost(dear, &renewed).term, "TalksOverBudgetSummer") << "who signs anew isn't among them";
     EXPECT_EQ(CautionOfCost(dear).term, "TalksWagesSoonFree");
+    user->preContractManager.AddPreContractAgreement(leaver, &theirs, mine, 20'000, 3, 100'000);
+    EXPECT_EQ(CautionOfCost(dear).term, "TalksOverBudgetSummer") << "a newcomer takes the place of one of them";
 }
 
 TEST_F(Contracts, TheWageNamedAsAvailableCanBePaidOnTopOfTheFee)

@@ -11,6 +11,7 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
+#include "world/settlement_days.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -144,6 +145,33 @@ Sentence CautionOfOverspending()
     return {mayBoardSell ? "TalksOverBudget" : "TalksOverBudgetSellFirst"};
 }
 
+int PurchasesAhead()
+{
+    int sum = 0;
+    if (!MyClub() || DateManager::gameDate.Month() != June)
+        return sum;
+    for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
+        if (agreement.loanType == LoanType::ObligationToBuy && agreement.toClubID == MyClub()->_clubID)
+            for (const int share : {agreement.signingFee, std::max(agreement.fee, 0)}) // the club's and his agent's
+                Money::Add(sum, share);
+    for (const PreContractAgreement& agreement : User().preContractManager.preContractAgreements)
+        if (agreement.toClubID == MyClub()->_clubID)
+            Money::Add(sum, agreement.signingFee);
+    return sum;
+}
+
+/// Of those who come with a pre-contract.
+static int WagesAhead()
+{
+    const Date today = DateManager::gameDate;
+    const int weeks = CountSettlementDays(Date(today.Year(), July, 1), DateManager::GetEndOfSeasonDate());
+    int sum = 0;
+    for (const PreContractAgreement& agreement : User().preContractManager.preContractAgreements)
+        if (agreement.toClubID == MyClub()->_clubID)
+            Money::Add(sum, Money::Times(agreement.wage, weeks));
+    return sum;
+}
+
 Sentence CautionOfCost(const SigningCost& cost, const Player* renewed)
 {
     if (cost.IsOverFunds() && User().userRole != UserRole::Chairman)
@@ -151,8 +179,9 @@ Sentence CautionOfCost(const SigningCost& cost, const Player* renewed)
         if (!MyClub()) // letters outlast a job
             return CautionOfOverspending();
         const int soonFree = WagesOfLeaversAt(*MyClub(), renewed); // in June, when the new season's budgets are there
-        return cost.FundsLeft() + soonFree < 0 ? CautionOfOverspending()
-                                               : Sentence{"TalksWagesSoonFree", {engine::SpokenMoney(soonFree)}};
+        const bool isEnough =
+            soonFree > 0 && cost.FundsLeft() + soonFree >= std::int64_t{PurchasesAhead()} + WagesAhead();
+        return isEnough ? Sentence{"TalksWagesSoonFree", {engine::SpokenMoney(soonFree)}} : CautionOfOverspending();
     }
     if (cost.IsOverFunds())
         return {"TalksOverOverdraft"};

@@ -36,6 +36,9 @@ std::optional<Date> GetLastDayOverBudget();
 bool MayBoardSellItself();
 /// What follows for those whose board lets them go over the budget.
 Sentence CautionOfOverspending();
+/// What the budgets, drawn up in June, have to pay in July for pre-contracts and for whoever came on loan with an
+/// obligation to buy. What is agreed from July on falls to the next.
+int PurchasesAhead();
 /// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else
 /// without a term. A player whose contract is renewed stays.
 Sentence CautionOfCost(const SigningCost& cost, const Player* renewed = nullptr);

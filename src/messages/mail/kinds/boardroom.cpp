@@ -104,22 +104,6 @@ std::string WarningOfSpendingAll(const Mail&)
     return isSafe ? "" : Phrase(funds > 0 ? "BudgetBeyondBank" : "AccountsDebtWarning");
 }
 
-/// A season's budgets are drawn up in June, before these are paid for. What is agreed from July on falls to the next.
-int PurchasesAhead(const Mail& mail)
-{
-    if (mail._appearDate.Month() != June || DateManager::gameDate.Month() != June)
-        return 0;
-    int sum = 0;
-    for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
-        if (agreement.loanType == LoanType::ObligationToBuy && agreement.toClubID == OurClub()._clubID)
-            for (const int share : {agreement.signingFee, std::max(agreement.fee, 0)}) // the club's and his agent's
-                Money::Add(sum, share);
-    for (const PreContractAgreement& agreement : User().preContractManager.preContractAgreements)
-        if (agreement.toClubID == OurClub()._clubID)
-            Money::Add(sum, agreement.signingFee);
-    return sum;
-}
-
 /// Most users have spent everything by the day when the squad asks for its share.
 std::string BonusAhead(const Mail& mail)
 {
@@ -146,7 +130,7 @@ std::string ShortageAfter(int purchases)
 /// What is promised already comes first, as it's a part of the funds that the letter has just named.
 std::string LimitsOfBudget(const Mail& mail)
 {
-    const int promised = PurchasesAhead(mail);
+    const int promised = mail._appearDate.Month() == June ? PurchasesAhead() : 0;
     const std::string purchases = promised > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(promised)) : "";
     return engine::Terms::Join(engine::Terms::Join(purchases, ShortageAfter(promised)),
                                engine::Terms::Join(WarningOfSpendingAll(mail), BonusAhead(mail)));
