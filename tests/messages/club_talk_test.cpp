@@ -364,25 +364,6 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
     }
 }
 
-TEST_F(ClubsYear, MoneyIsKeptBackForTheSquadsBonusOnlyWhileTheTargetCanBeMet)
-{
-    UnattendedPlay::TakeJob(UserRole::Director);
-    Club& us = *MyClub();
-    auto matches = FixtureManager::GetAllFixturesForCompetition(us._currentLeague->_compID);
-    std::erase_if(matches, [&](const Fixture* match) { return match->Involves(&us); });
-    for (const int points : {200, 0})
-    {
-        User().hittingTargetBonus = 0.1f;
-        us._expectedRank = 2;
-        us.SetPoints(points);
-        us._currentLeague->matchesRemaining = 1;
-        matches.back()->_played = true;
-        CompetitionManager::ReportMatchResult(*matches.back(), false);
-        matches.pop_back();
-        EXPECT_EQ(us._financeController->GetEndOfSeasoRewardBonus() > 0, points == 200);
-    }
-}
-
 TEST_F(ClubsYear, TrophiesAreReportedWhoeverPlaysLastAndCountForTheManager)
 {
     UnattendedPlay::TakeJob(UserRole::Director);

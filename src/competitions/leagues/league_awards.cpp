@@ -146,8 +146,6 @@ void League::TellAboutSeason() const
 
     if (club.GetRankDifference() < 1)
         club._financeController->PayEndOfSeasonRewardBonus();
-    else
-        User().hittingTargetBonus = 0; // nothing need be kept back for it
 }
 
 Staff* League::GetManagerOfTheMonth() const
