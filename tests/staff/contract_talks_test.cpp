@@ -352,8 +352,14 @@ TEST_F(Contracts, InJuneTheWagesOfThoseWhoLeaveSoonAreNoReasonToFearTheBoard)
     EXPECT_EQ(CautionOfCost(affordable, &renewed).term, "TalksWagesSoonFree");
     EXPECT_EQ(CautionOfCost(dear, &renewed).term, "TalksOverBudgetSummer") << "who signs anew isn't among them";
     EXPECT_EQ(CautionOfCost(dear).term, "TalksWagesSoonFree");
+
+    // A newcomer takes the place of one of them.
     user->preContractManager.AddPreContractAgreement(leaver, &theirs, mine, 20'000, 3, 100'000);
-    EXPECT_EQ(CautionOfCost(dear).term, "TalksOverBudgetSummer") << "a newcomer takes the place of one of them";
+    EXPECT_EQ(CautionOfCost(dear).term, "TalksOverBudgetSummer");
+    user->preContractManager = {};
+    user->loanAgreementManager.loanAgreements = {
+        LoanAgreement(leaver, &theirs, mine, 0, 20'000, 3, 100'000, LoanType::ObligationToBuy)};
+    EXPECT_EQ(CautionOfCost(dear).term, "TalksOverBudgetSummer");
 }
 
 TEST_F(Contracts, TheWageNamedAsAvailableCanBePaidOnTopOfTheFee)

@@ -145,31 +145,25 @@ Sentence CautionOfOverspending()
     return {mayBoardSell ? "TalksOverBudget" : "TalksOverBudgetSellFirst"};
 }
 
-int PurchasesAhead()
+PurchasesOfJuly PurchasesAhead()
 {
-    int sum = 0;
-    if (!MyClub() || DateManager::gameDate.Month() != June)
-        return sum;
-    for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
-        if (agreement.loanType == LoanType::ObligationToBuy && agreement.toClubID == MyClub()->_clubID)
-            for (const int share : {agreement.signingFee, std::max(agreement.fee, 0)}) // the club's and his agent's
-                Money::Add(sum, share);
-    for (const PreContractAgreement& agreement : User().preContractManager.preContractAgreements)
-        if (agreement.toClubID == MyClub()->_clubID)
-            Money::Add(sum, agreement.signingFee);
-    return sum;
-}
-
-/// Of those who come with a pre-contract.
-static int WagesAhead()
-{
+    PurchasesOfJuly due;
     const Date today = DateManager::gameDate;
+    if (!MyClub() || today.Month() != June)
+        return due;
     const int weeks = CountSettlementDays(Date(today.Year(), July, 1), DateManager::GetEndOfSeasonDate());
-    int sum = 0;
+    const auto add = [&](const auto& agreement, int agentsFee) {
+        if (agreement.toClubID != MyClub()->_clubID)
+            return;
+        Money::Add(due.fees, Money::Sum(agreement.signingFee, agentsFee));
+        Money::Add(due.wages, Money::Times(agreement.wage, weeks));
+    };
+    for (const LoanAgreement& agreement : User().loanAgreementManager.loanAgreements)
+        if (agreement.loanType == LoanType::ObligationToBuy)
+            add(agreement, std::max(agreement.fee, 0));
     for (const PreContractAgreement& agreement : User().preContractManager.preContractAgreements)
-        if (agreement.toClubID == MyClub()->_clubID)
-            Money::Add(sum, Money::Times(agreement.wage, weeks));
-    return sum;
+        add(agreement, 0);
+    return due;
 }
 
 Sentence CautionOfCost(const SigningCost& cost, const Player* renewed)
@@ -179,8 +173,8 @@ Sentence CautionOfCost(const SigningCost& cost, const Player* renewed)
         if (!MyClub()) // letters outlast a job
             return CautionOfOverspending();
         const int soonFree = WagesOfLeaversAt(*MyClub(), renewed); // in June, when the new season's budgets are there
-        const bool isEnough =
-            soonFree > 0 && cost.FundsLeft() + soonFree >= std::int64_t{PurchasesAhead()} + WagesAhead();
+        const PurchasesOfJuly ahead = PurchasesAhead();
+        const bool isEnough = soonFree > 0 && cost.FundsLeft() + soonFree >= Money::Sum(ahead.fees, ahead.wages);
         return isEnough ? Sentence{"TalksWagesSoonFree", {engine::SpokenMoney(soonFree)}} : CautionOfOverspending();
     }
     if (cost.IsOverFunds())

@@ -36,9 +36,13 @@ std::optional<Date> GetLastDayOverBudget();
 bool MayBoardSellItself();
 /// What follows for those whose board lets them go over the budget.
 Sentence CautionOfOverspending();
-/// What the budgets, drawn up in June, have to pay in July for pre-contracts and for whoever came on loan with an
-/// obligation to buy. What is agreed from July on falls to the next.
-int PurchasesAhead();
+/// What the budgets, drawn up in June, have to pay from July on for pre-contracts and for whoever came on loan with an
+/// obligation to buy. What is agreed later falls to the next.
+struct PurchasesOfJuly
+{
+    int fees = 0, wages = 0; // agents' fees are among the former; the latter are the season's
+};
+PurchasesOfJuly PurchasesAhead();
 /// For a deal that nobody stops, although it goes over the funds, a chairman's budget or the board's target; else
 /// without a term. A player whose contract is renewed stays.
 Sentence CautionOfCost(const SigningCost& cost, const Player* renewed = nullptr);

@@ -130,7 +130,7 @@ std::string ShortageAfter(int purchases)
 /// What is promised already comes first, as it's a part of the funds that the letter has just named.
 std::string LimitsOfBudget(const Mail& mail)
 {
-    const int promised = mail._appearDate.Month() == June ? PurchasesAhead() : 0;
+    const int promised = mail._appearDate.Month() == June ? PurchasesAhead().fees : 0;
     const std::string purchases = promised > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(promised)) : "";
     return engine::Terms::Join(engine::Terms::Join(purchases, ShortageAfter(promised)),
                                engine::Terms::Join(WarningOfSpendingAll(mail), BonusAhead(mail)));
