@@ -141,11 +141,11 @@ TEST_F(Mailbox, TheSummersBudgetNamesAllThatIsAlreadyPromised)
     User().loanAgreementManager.loanAgreements = {
         LoanAgreement(TheirPlayer(), &Them(), Us(), 1'000'000, 5'000, 3, 2'200'000, LoanType::ObligationToBuy)};
     const std::shared_ptr<Mail> letter = Post({.kind = MailType::BudgetIntro, .club = &Us()});
-    for (const int funds : {50'000'000, 0})
+    for (const int funds : {50'000'000, 3'300'000}) // his wages come to £245,000
     {
         Accounts()._transferBudget += funds - Accounts().GetProjectedSurplusDeficit();
         EXPECT_THAT(letter->GetBody(), HasSubstr("£3,200,000"));
-        EXPECT_EQ(letter->GetBody().find("With that, the new season is") != std::string::npos, funds == 0);
+        EXPECT_EQ(letter->GetBody().find("With that, the new season is") != std::string::npos, funds == 3'300'000);
     }
     DateManager::SetDate(Date(2026, July, 17)); // what is agreed now is paid next summer
     EXPECT_THAT(letter->GetBody(), testing::Not(HasSubstr("£3,200,000")));

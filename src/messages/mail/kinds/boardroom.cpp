@@ -114,14 +114,14 @@ std::string BonusAhead(const Mail& mail)
 }
 
 /// In summer the board expects sales even of those who buy nobody.
-std::string ShortageAfter(int purchases)
+std::string ShortageAfter(const PurchasesOfJuly& promised)
 {
-    const int shortage = Money::Less(purchases, LeftBesideWagesAt(OurClub()));
+    const int shortage = Money::Less(Money::Sum(promised.fees, promised.wages), LeftBesideWagesAt(OurClub()));
     const UserRole role = User().userRole;
     if (shortage <= 0 || (role != UserRole::Director && role != UserRole::Manager))
         return "";
     const std::optional<Date> lastDay = GetLastDayOverBudget();
-    if (lastDay && purchases > 0)
+    if (lastDay && promised.fees > 0) // which has just been said
         return Phrase("BudgetOverWithPromised", MoneyText(shortage), Utils::ToDateString(*lastDay, "d MMMM"));
     return lastDay ? Phrase("BudgetBelowWagesSummer", MoneyText(shortage), Utils::ToDateString(*lastDay, "d MMMM"))
                    : Phrase("BudgetBelowWages", MoneyText(shortage));
@@ -130,8 +130,8 @@ std::string ShortageAfter(int purchases)
 /// What is promised already comes first, as it's a part of the funds that the letter has just named.
 std::string LimitsOfBudget(const Mail& mail)
 {
-    const int promised = mail._appearDate.Month() == June ? PurchasesAhead().fees : 0;
-    const std::string purchases = promised > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(promised)) : "";
+    const PurchasesOfJuly promised = mail._appearDate.Month() == June ? PurchasesAhead() : PurchasesOfJuly();
+    const std::string purchases = promised.fees > 0 ? Phrase("BudgetPurchasesAhead", MoneyText(promised.fees)) : "";
     return engine::Terms::Join(engine::Terms::Join(purchases, ShortageAfter(promised)),
                                engine::Terms::Join(WarningOfSpendingAll(mail), BonusAhead(mail)));
 }
