@@ -249,7 +249,13 @@ Line AnyWin(const Story& story)
 }
 NewsPhoto OfHeroOrManager(const Story& story) { return HasHero(story) ? OfPlayer2(story) : OfManager(story); }
 Line SurpriseWin(const Story& story) { return ByScore(story, "NewsHeadlineWin4"); }
-Line ExpectedWin(const Story& story) { return ByScore(story, "NewsHeadlineWin5"); }
+/// By a single goal it may have been close, or taken extra time.
+Line ExpectedWin(const Story& story)
+{
+    const Fixture& match = MatchOf(story);
+    const bool isClear = std::abs(match.HomeGoals() - match.AwayGoals()) > 1;
+    return ByScore(story, isClear ? "NewsHeadlineWin5" : "NewsHeadlineWin2");
+}
 Line AnyDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw1"); }
 Line GoodDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw4"); }
 Line PoorDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw5"); }
