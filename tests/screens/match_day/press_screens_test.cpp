@@ -27,6 +27,19 @@ TEST_F(PressScreens, WhoIsInAHurryStillReadsWhatOthersAnswer)
     Play("push Continue until @PMResults_Panel");
 }
 
+TEST_F(PressScreens, WhoIsInAHurryStillHearsTheSecondQuestion)
+{
+    int asked = 0;
+    for (int seed = 1; seed <= 8; ++seed)
+    {
+        Play("seed " + std::to_string(seed) +
+             "\nscreen PMPressConference_Panel\ntap #answers/advance\nquick tap Continue");
+        asked += Play("wait 1\nlook").find("#leave") != std::string::npos;
+    }
+    EXPECT_GT(asked, 0);
+    EXPECT_LT(asked, 8);
+}
+
 TEST(HalfTimeCommentary, FitsTheScoreAndTheChances)
 {
     const auto clipsAt = [](int homeGoals, int awayGoals, float homeXG, float awayXG) {

@@ -22,6 +22,7 @@ void PMPressConference_Panel::BringIn(bool calledByManager)
 void PMPressConference_Panel::ConferenceBringIn()
 {
     _isBetweenInterviews = false;
+    _nextQuestion.reset();
     const PressQuestion question = _conference->AskQuestion();
     ShowWhoIsAsked();
     StartRoutine(_conference->IsUsersTurn() ? InterviewUser(question) : Interview(question));
@@ -87,10 +88,22 @@ bool PMPressConference_Panel::HurryToAnswer()
     return true;
 }
 
+/// Once the user has answered, if the journalist has more to ask.
+bool PMPressConference_Panel::HurryToNextQuestion()
+{
+    if (!_nextQuestion)
+        return false;
+    StopRoutines();
+    StartRoutine(InterviewUser(std::exchange(_nextQuestion, std::nullopt)));
+    IgnoreDoubleTap();
+    return true;
+}
+
 engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuestion> question)
 {
     while (question)
     {
+        _nextQuestion.reset();
         SetupScreenPersonaForPress(question->words);
         View(*this)["leave"].Term(_conference->WouldWalkOut() ? "PressWalkOut" : "PressLeave");
         Offer(question->answers);
@@ -99,7 +112,7 @@ engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuesti
 
         const std::string answer = question->answers[_answer];
         const UserStanding before = UserStanding::Now();
-        question = _conference->ManagerQuestionAnswered(_answer);
+        _nextQuestion = question = _conference->ManagerQuestionAnswered(_answer);
         SetupScreenPersonaForInterviewee();
         co_await Say(answer);
         before.ShowChanges(View(*this)["effect"]);
@@ -109,7 +122,7 @@ engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuesti
 
 void PMPressConference_Panel::Continue()
 {
-    if (_isBetweenInterviews || HurryToAnswer())
+    if (_isBetweenInterviews || HurryToAnswer() || HurryToNextQuestion())
         return;
     _isBetweenInterviews = true;
     StopRoutines();

@@ -11,7 +11,8 @@ public:
 
     using TalkingPanel::BringIn;
     void BringIn(bool calledByManager) override;
-    /// While others talk, first to the answer; then to the next interview. The user may leave his own at any moment.
+    /// While others talk, first to the answer; then to the next interview. In the user's own, from his answer to the
+    /// next question; while one is open, he may leave.
     void Continue() override;
 
 private:
@@ -19,6 +20,7 @@ private:
     engine::Routine Interview(PressQuestion question);
     engine::Routine Answer();
     bool HurryToAnswer();
+    bool HurryToNextQuestion();
     engine::Routine InterviewUser(std::optional<PressQuestion> question);
     void ShowWhoIsAsked() const;
     void ShowInterviewee(const View& line) const;
@@ -27,5 +29,6 @@ private:
 
     std::optional<PostMatchConference> _conference;
     enum class OthersTalk { Question, Answer, Over } _othersTalk = OthersTalk::Over;
+    std::optional<PressQuestion> _nextQuestion; // while the user's answer stands there
     bool _isBetweenInterviews = false;
 };
