@@ -437,6 +437,25 @@ TEST_F(LiveMatch, AdvisesAgainstNobodyWhoPlaysWellAndHasTheLegsForMore)
         live.ProcessSubstitution(0, false);
         EXPECT_EQ(advisedOff, skill > 50 ? std::vector{8} : std::vector<int>()) << "whom he'd miss, tired as he is";
     }
+
+    // Behind the strikers the team sheet rates a man of the midfield above one of the attack.
+    advisedOff.clear();
+    SideOf(home).SetFormation(FormationID::Preset_4231);
+    const Player* playmaker = SideOf(home)._activePlayers[7];
+    for (Player* player : PlayersOf(home))
+    {
+        const bool isSubstitute = std::ranges::count(SideOf(home)._reserves, player) > 0;
+        player->_position = isSubstitute ? PlayingPosition::CAM : PlayingPosition::CM;
+        player->SetDefending(70);
+        player->SetMidfielding(70);
+        player->SetAttacking(70);
+        player->SetFinishing(70);
+        player->UpdateOverallRating();
+        player->_fitness = 0;
+        player->ApplyFitnessChange(isSubstitute || player == playmaker ? 30 : 65);
+    }
+    live.ProcessSubstitution(0, false);
+    EXPECT_THAT(advisedOff, testing::IsEmpty());
 }
 
 TEST_F(LiveMatch, CountsAsLostWhenLeftLevelButNotOnceItIsWon)

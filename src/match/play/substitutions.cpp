@@ -35,11 +35,11 @@ bool IsTooGoodToComeOff(const Player& player)
     return player._matchRating[0] >= kFineMatch && player._fitness >= kStillFresh;
 }
 
-/// Tired legs and all: what counts for the rest of the match.
-bool IsWeakerNow(const Player& sub, const Player& player, PitchCoord place)
+/// Tired legs and all, by the figures that the user sees on his team sheet.
+bool IsWeakerNow(const Player& sub, const Player& player, PlayingPosition role)
 {
-    return sub.GetRatingForLocation(place, {.inTodaysForm = true}) <
-           player.GetRatingForLocation(place, {.inTodaysForm = true});
+    return sub.GetRatingForPosition(role, {.inTodaysForm = true}) <
+           player.GetRatingForPosition(role, {.inTodaysForm = true});
 }
 
 /// An injured player before all others; else the starter whose going helps most, with the best man on the bench. A
@@ -60,7 +60,7 @@ Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>
         Player* sub = side.GetBestSub(home);
         if (player->IsInjured())
             return {slot, sub, std::numeric_limits<int>::max()};
-        if (!sub || (isOnlyAdvice && IsWeakerNow(*sub, *player, home)))
+        if (!sub || (isOnlyAdvice && IsWeakerNow(*sub, *player, FormationManager::GetRoleForPos(formation, slot))))
             continue;
         const int lossOfClass = Truncate(player->GetActiveRating() - sub->GetRatingForLocation(home));
         if (const int need = NeedToComeOff(*player, lead) + 25 - lossOfClass; need > best.need)
