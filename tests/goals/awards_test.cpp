@@ -32,7 +32,7 @@ TEST_F(Honours, ATeamAwardPaysForEachOfOursOnceHoweverItIsCutShort)
     TeamAward::SetPendingTeamOfTheWeek(lineUp, {}, 7);
     TeamAward week = *TeamAward::TakePending();
     EXPECT_FALSE(TeamAward::TakePending());
-    EXPECT_TRUE(week.OwesCoins());
+    EXPECT_EQ(week.CoinsOwed(), 450);
     EXPECT_EQ(week.PayNext(), 1);
     EXPECT_EQ(user->_coins, 100);
     week.PayTheRest();
@@ -53,7 +53,7 @@ TEST_F(Honours, ATeamAwardPaysForEachOfOursOnceHoweverItIsCutShort)
     std::vector<Player*> eleven{data->FindPlayer(12), nullptr, data->FindPlayer(7)};
     eleven.resize(11);
     EXPECT_EQ(few.players, eleven);
-    EXPECT_FALSE(few.OwesCoins()) << "nothing to collect";
+    EXPECT_EQ(few.CoinsOwed(), 0);
     EXPECT_FALSE(few.PayNext());
 
     TeamAward::SetPendingTeamOfTheWeek(lineUp, {}, 7);

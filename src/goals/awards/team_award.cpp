@@ -83,12 +83,12 @@ int TeamAward::CoinsFor(int marker) const
     return IsOurs(subs.at(marker - kEleven)) ? weeks * playerInSubsCoinAward : 0;
 }
 
-bool TeamAward::OwesCoins() const
+int TeamAward::CoinsOwed() const
 {
-    for (int marker = _lastPlayerCheck; marker <= ManagerMarker(); ++marker)
-        if (CoinsFor(marker) > 0)
-            return teamCoinsPending;
-    return false;
+    int coins = 0;
+    for (int marker = _lastPlayerCheck; teamCoinsPending && marker <= ManagerMarker(); ++marker)
+        coins += CoinsFor(marker);
+    return coins;
 }
 
 std::optional<int> TeamAward::PayNext()

@@ -39,8 +39,8 @@ public:
     int ManagerMarker() const { return kEleven + static_cast<int>(subs.size()); }
     /// What he earns the user; nothing when he is another club's.
     int CoinsFor(int marker) const;
-    /// Somebody of his hasn't been paid for yet.
-    bool OwesCoins() const;
+    /// For those of his who haven't been paid for yet.
+    int CoinsOwed() const;
     /// Pays for the next of the user's people, and names his marker; none when all are paid for.
     std::optional<int> PayNext();
     void PayTheRest();

@@ -133,15 +133,14 @@ void TeamAwardPanel::Pulse(float scale)
 
 void TeamAwardPanel::Refresh()
 {
-    const View screen = View(*this).Mode(_award.OwesCoins() ? "paying" : "paid");
+    const int owed = _award.CoinsOwed(), inAll = _award.CoinsPaid() + owed;
+    const View screen = View(*this).Mode(owed > 0 ? "paying" : "paid");
     const League* league = MyClub() ? MyClub()->_currentLeague : nullptr;
     const CompetitionID competition = league ? league->_compID : CompetitionID::None;
     screen["page"]["title"].Text(TeamAward::GetAwardsTitle(_award.type));
     screen["page"]["subtitle"].Text(CompetitionManager::GetCompetitionName(competition));
     screen["compBadge"].As<CompetitionBadge>().SetCompetition(competition);
-    screen["earned"]
-        .Show(_award.CoinsPaid() > 0)
-        .Text(Utils::StringFormat("+{0, number, integer}", _award.CoinsPaid()));
+    screen["earned"].Show(inAll > 0).Text(Utils::StringFormat("+{0, number, integer}", inAll));
     SetPlayerPositions();
 
     Staff* manager = FindManager(_award.managerID);
