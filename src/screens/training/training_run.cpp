@@ -42,10 +42,11 @@ std::vector<Announcement> AnnouncementsOf(DiarySession session, const SessionEff
     return all;
 }
 
+/// In whole points. A change that rounds to none has no figure, as a 0 would deny it.
 void ShowChange(View figure, float change)
 {
     const float whole = engine::Rounded(change);
-    figure.Text(TrainingLook::Signed(whole)).Style(whole > 0 ? "good" : whole < 0 ? "warn" : "muted");
+    figure.Text(whole == 0 ? "" : TrainingLook::Signed(whole)).Style(whole > 0 ? "good" : "warn");
 }
 }
 
