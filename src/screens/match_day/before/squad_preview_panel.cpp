@@ -15,14 +15,19 @@
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
-/// Before the first league match there is nothing else to go by.
-static std::string FormWithFriendlies(const Club& club)
+/// Before the first league match friendlies are all there is to go by, and then they stay among the rest.
+static void ShowForm(View screen, const Club& club)
 {
     constexpr int kMatches = 6;
     std::string form;
+    bool hasFriendly = false;
     for (const Fixture* match : FixtureManager::GetLastXFixturesForClub(club._clubID, kMatches, false))
+    {
         form.insert(form.begin(), !match->GetWinner() ? 'D' : match->GetWinner() == &club ? 'W' : 'L');
-    return form;
+        hasFriendly = hasFriendly || match->_compID == CompetitionID::Friendly;
+    }
+    ShowClubStanding(screen, club, form);
+    screen["friendlies"].Show(hasFriendly && screen["rank"].IsShown());
 }
 
 void SquadPreviewPanel::SetTeam(int team)
@@ -30,7 +35,7 @@ void SquadPreviewPanel::SetTeam(int team)
     _step = team == 0 ? MatchDayStep::HomeLineUp : MatchDayStep::AwayLineUp;
     const View screen = *this;
     const MatchSquad& side = TodaysMatch().Side(team);
-    ShowClubStanding(screen, *side._club, FormWithFriendlies(*side._club));
+    ShowForm(screen, *side._club);
     const Ink first = Solid(Utils::HexToColor(side._club->_color1));
     screen["colours"].Tone(Lightness(first) < 0.8f ? first
                                                    : Solid(Utils::HexToColor(side._club->_color2))); // not white
