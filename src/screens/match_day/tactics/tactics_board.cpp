@@ -6,8 +6,12 @@
 #include "match/tactics/duties.h"
 #include "screens/match_day/tactics/formation_choice.h"
 #include "screens/match_day/tactics/tactic_sketches.h"
+#include "squad/spoken_name.h"
+#include "squad/squad_controller.h"
 #include "ui/kit/input/choice.h"
+#include "world/my_club.h"
 #include "world/player/dominant_foot.h"
+#include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -113,6 +117,16 @@ void TacticsBoard::Refresh()
     ShowDuties();
 }
 
+/// Whom the user has named isn't on offer while he's out of the eleven, but leads the dressing room all the same.
+static std::string HintOnCaptain(const std::vector<Player*>& eleven, const char* usualHint)
+{
+    const Player* captain = MyClub()->_squadController->GetCaptain();
+    const bool isAway = captain && captain->_pID == Duties::Holder(PlayerSelectionOptions::Captain) &&
+                        std::ranges::count(eleven, captain) == 0;
+    return isAway ? Utils::StringFormat(engine::Terms::Get("CaptainNotPlaying"), SpokenName(*captain))
+                  : engine::Terms::Get(usualHint);
+}
+
 void TacticsBoard::ShowDuties()
 {
     View(*this)["duties"].Repeat(static_cast<int>(PlayerSelectionOptions::Count), [this](View field, int index) {
@@ -121,7 +135,7 @@ void TacticsBoard::ShowDuties()
         const auto holder = std::ranges::find(players, Duties::Holder(duty), &Player::_pID);
         field["label"].Term("Duty" + engine::NameOf(duty));
         const char* captainHint = _left == LeftToManager::AllHisOwnCraft ? "DutiesAtOnce" : "CaptainHint";
-        field["hint"].Text(duty == PlayerSelectionOptions::Captain           ? engine::Terms::Get(captainHint)
+        field["hint"].Text(duty == PlayerSelectionOptions::Captain           ? HintOnCaptain(players, captainHint)
                            : duty == PlayerSelectionOptions::CornerLeftTaker ? engine::Terms::Get("CornerHint")
                                                                              : "");
         // Years count for as much as character with whoever leads them unasked.
