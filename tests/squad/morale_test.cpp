@@ -2,6 +2,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/board_mood.h"
 #include "squad/morale/club_mood.h"
 #include "squad/morale/mood_trend.h"
 #include "squad/morale/morale_manager.h"
@@ -239,6 +240,19 @@ TEST_F(Morale, ReviewsWeighTheManagerTheTableAndTheSummer)
     EXPECT_EQ(trust.boardConfidenceInYou, 60) << "a missed target is remembered";
     EXPECT_THAT(player._morale, testing::AllOf(testing::Ge(50), testing::Le(66)));
     EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0);
+}
+
+TEST_F(Morale, TheBoardsArrowGoesWithTheWholeReview)
+{
+    for (const UserRole role : {UserRole::Manager, UserRole::Chairman})
+        for (const auto review : {MoraleManager::UpdateMoraleBiWeekly, MoraleManager::UpdateMoraleAfterSeasonFinish})
+        {
+            Become(role);
+            const float before = MoodOfBoard(trust);
+            review();
+            EXPECT_NE(MoodOfBoard(trust), before);
+            EXPECT_FLOAT_EQ(trust.BoardMoraleChange, MoodOfBoard(trust) - before);
+        }
 }
 
 TEST_F(Morale, TheArrowFollowsInjuriesAndTheSummerToo)

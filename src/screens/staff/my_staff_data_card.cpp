@@ -251,10 +251,11 @@ void MyStaffDataCard::ShowQuickTerms()
     screen["offerCosts"].Facts({{"TalksAgentFee", Cash(costs.agentFee)},
                                 {"TalksSigningOnFee", Cash(costs.signingOnFee)},
                                 {total, Cash(costs.signing.Total()), costs.signing.IsOverFunds() ? "bad" : ""}});
-    const bool disappoints = MoraleManager::WouldDisappoint(*staffMember, staffMember->_position);
     const std::string need = StaffRecruitment::WhatRoleNeeds(staffMember->_position);
+    screen["quickHire"].OffUnless(need.empty(), need);
+    const bool disappoints = MoraleManager::WouldDisappoint(*staffMember, staffMember->_position);
     const std::string caution =
-        !need.empty() ? need
+        !need.empty() ? ""
                       : engine::Terms::Join(disappoints ? engine::Terms::Get("StaffBelowOurLevel") : "",
                                             costs.signing.IsOverFunds() ? CautionOfCost(costs.signing).Text() : "");
     screen["offerCaution"].Show(!caution.empty()).Text(caution);

@@ -4,6 +4,7 @@
 #include "finance/fans/fan_concerns.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/league_standing.h"
+#include "squad/morale/board_mood.h"
 #include "squad/morale/club_mood.h"
 #include "squad/morale/trust_points.h"
 #include "world/calendar_days.h"
@@ -166,9 +167,18 @@ std::vector<TrustPoint> FansPointsForFootball(const Review& now)
             {"BoardSquadAgainstTarget", now.squad}};
 }
 
+/// A review is one change of the board's mood, however many judgements it consists of.
+void NoteMoodSince(float before)
+{
+    UserMoraleData& trust = User().userMoraleData;
+    trust.boardMorale = MoodOfBoard(trust);
+    trust.BoardMoraleChange = trust.boardMorale - before;
+}
+
 /// The football is laid at the door of whoever picks the side, the state of the club at the user's.
 void ReviewConfidence(const Review& now)
 {
+    const float moodBefore = MoodOfBoard(User().userMoraleData);
     MoraleManager::UpdateFansConfidenceInYou(SumOf(FansPointsForClub(now)));
 
     const float football = now.table + now.managersClass;
@@ -187,6 +197,7 @@ void ReviewConfidence(const Review& now)
 
     const float boardsView = SumOf(BoardsPoints(now));
     MoraleManager::UpdateBoardConfidenceInYou(HasHiredManager() ? boardsView : 0.8f * boardsView);
+    NoteMoodSince(moodBefore);
 }
 
 constexpr std::pair<std::string_view, FanConcerns> kComplaints[] = {
@@ -293,10 +304,12 @@ void MoraleManager::UpdateMoraleAfterSeasonFinish()
         confidence = std::min(confidence + fansAndBoardMoraleBoostAfterSeasonFinish, most);
     };
     UserMoraleData& trust = User().userMoraleData;
+    const float moodBefore = MoodOfBoard(trust);
     heal(trust.fansConfidenceInYou, 75);
     heal(trust.fansConfidenceInManager, 75);
     heal(trust.boardConfidenceInYou, hitTarget ? 75 : 60);
     heal(trust.boardConfidenceInManager, hitTarget ? 75 : 60);
+    NoteMoodSince(moodBefore);
 
     UserMessageData& memory = User().userMessageData;
     memory.ConfidenceInManagerQuestioned = memory.LastSquadMoraleMessage = 0;

@@ -86,4 +86,13 @@ TEST_F(OwnStaffScreens, WhoSignsAtAPressSaysFirstWhomThatDisappoints)
         Show::StaffProfile(&candidate);
         Play("until #quickHire\n" + std::string(sees) + " His rating is below our squad's\n back\n flawless");
     }
+
+    // A post that our ground has no room for yet.
+    if (!staff.IsVacant(StaffType::OverseasScout))
+        staff.Fire(staff.GetStaffMember(StaffType::OverseasScout));
+    MyClub()->_scoutingLevel = 1;
+    candidate._position = StaffType::OverseasScout;
+    Show::StaffProfile(&candidate);
+    Play("until #quickHire\n see Your scouting network has to reach");
+    EXPECT_THAT(Refusal("tap #quickHire"), testing::HasSubstr("is off"));
 }
