@@ -250,6 +250,37 @@ TEST_F(Selling, APlayerIsListedAtNoMoreThanHisWorthUnlessHeIsLockedOrNeeded)
     EXPECT_TRUE(other.IsTransferListed());
 }
 
+TEST_F(Selling, TheUserIsToldBeforehandWhenTheListWouldBringNoBidThatReachesHim)
+{
+    const struct
+    {
+        const char* why;
+        Date signedOn, until;
+        int matches;
+    } cases[] = {
+        {"a man whom all want", {2024, 7, 1}, {2030, 6, 30}, 30},
+        {"a newcomer", {2026, 1, 10}, {2030, 6, 30}, 30},
+        {"a man who never played", {2024, 7, 1}, {2030, 6, 30}, 3},
+        {"his contract ends", {2024, 7, 1}, {2027, 6, 30}, 30},
+    };
+    DateManager::SetDate(Date(2026, 8, 6));
+    ours._overall = 50;
+    user->transferOfferCutOffVal = 0.6f;
+    for (const auto& test : cases)
+    {
+        ours.SetContract(test.signedOn, test.until);
+        ours._seasonStatsHistorical._matchesPlayed = static_cast<std::uint8_t>(test.matches);
+        const bool isPromised = TransferListing::WouldUserHearOfBids(ours);
+        EXPECT_EQ(isPromised, &test == cases) << test.why;
+
+        ours.TransferListPlayer(ours.GetGenericPlayerValuation() / 2);
+        TransferMarket::MakeOffer(&ours, {theirs, 1000});
+        EXPECT_EQ(TransferMarket::HasOfferBeenMadeForPlayer(&ours), isPromised) << test.why;
+        TransferMarket::s_activeOffers.Clear();
+        ours.Unlist();
+    }
+}
+
 TEST_F(Selling, TheUserIsToldBeforehandWhyClubsWouldPayLess)
 {
     const auto bid = [&] {

@@ -7,6 +7,7 @@
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
@@ -56,11 +57,29 @@ float ShareForStanding(const Player& player)
         return 1;
     return matches < 10 ? 0.4f : 0.7f;
 }
+
+/// In the last year of a contract its end is in sight, which only a good player's price survives.
+int LessForContract(const Player& player, int price)
+{
+    const int months = player.GetRemainingContractMonths();
+    if (months > 12)
+        return price;
+    const float share = (player.GetRoundedOverallRating() - 60) / 50.0f + months / 20.0f;
+    return Utils::RoundFigure(std::clamp(share, 0.5f, 1.25f) * price);
+}
 }
 
 const char* TransferListing::WhyClubsPayLess(const Player& player)
 {
     return IsNewcomer(player) ? "ListingNewcomer" : ShareForStanding(player) < 1 ? "ListingHardlyPlayed" : nullptr;
+}
+
+/// Clubs that find him on the list start from what he's worth to anybody, whatever is asked for him.
+bool TransferListing::WouldUserHearOfBids(const Player& player)
+{
+    const int worth = player.GetGenericPlayerValuation();
+    const int bid = Utils::RoundFigure(ShareForStanding(player) * LessForContract(player, worth));
+    return bid >= engine::Truncate(User().transferOfferCutOffVal * worth);
 }
 
 /// Early in a window a club trusts that it will find the money; towards the end it must have it.
@@ -70,11 +89,7 @@ bool TransferMarket::GetImmediateBuyerOffer(Player* player, int valuation, bool 
     const int worth = player->GetBaseValueToClub(offerClub);
     fullOffer = player->IsTransferListed() ? PriceOfListed(*player, valuation, worth)
                                            : PriceOfUnlisted(*player, valuation, worth);
-    if (const int months = player->GetRemainingContractMonths(); months <= 12)
-    {
-        const float forContract = (player->GetRoundedOverallRating() - 60) / 50.0f + months / 20.0f;
-        fullOffer = Utils::RoundFigure(std::clamp(forContract, 0.5f, 1.25f) * fullOffer);
-    }
+    fullOffer = LessForContract(*player, fullOffer);
     fullOffer = Utils::RoundFigure(ShareForStanding(*player) * (sellByBoard ? 0.75f : 1) * fullOffer);
     wageOffer = player->GetWageEstimateForClub(offerClub, false);
 

@@ -27,6 +27,8 @@ public:
     void OnOfferToClubs();
     /// The term that says why other clubs pay only a part of what he's worth; none when they pay all of it.
     static const char* WhyClubsPayLess(const Player& player);
+    /// Bids below the user's limit never reach him.
+    static bool WouldUserHearOfBids(const Player& player);
     /// Lists him and tells the user whether there is interest, or why it can't be.
     static void List(Player& player, int asking);
 

@@ -1,5 +1,6 @@
 #include "screens/transfers/talks/transfer_list_player_pop_up.h"
 
+#include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "screens/transfers/talks/negotiation_pop_up.h"
 #include "transfers/deals/selling_talks.h"
@@ -44,6 +45,12 @@ void TransferListPlayerPopUp::Forward(void (TransferListing::*button)())
     _listing->IsOver() ? Dismiss() : ShowPrice();
 }
 
+static std::string WhyListHardlyHelps()
+{
+    const int limit = engine::Truncate(engine::Rounded(100 * User().transferOfferCutOffVal));
+    return Sentence{"ListingHardlyHeard", {limit}}.Text();
+}
+
 void TransferListPlayerPopUp::ShowPrice()
 {
     const View screen = *this;
@@ -59,5 +66,8 @@ void TransferListPlayerPopUp::ShowPrice()
                          : whyLess      ? whyLess
                          : isAboveWorth ? "ListingAboveWorth"
                                         : "ListingAdvice";
-    screen["advice"].Text(!obstacle.term.empty() ? obstacle.Text() : engine::Terms::Get(advice));
+    std::string text = engine::Terms::Get(advice);
+    if (mayOffer && !TransferListing::WouldUserHearOfBids(_listing->player))
+        text = engine::Terms::Join(whyLess ? text : "", WhyListHardlyHelps());
+    screen["advice"].Text(!obstacle.term.empty() ? obstacle.Text() : text);
 }
