@@ -23,7 +23,8 @@ void TransferListPlayerPopUp::Bind(engine::Binder& layout)
 static void AskCoach(Player& player)
 {
     const int price = TransferListing::RoundTransferFee(player.GetGenericPlayerValuation());
-    Confirmation::Ask("Transfer List", Sentence{"ListingAsCoach", {Cash(price)}}.Text(), "Transfer List",
+    const char* prospects = TransferListing::WouldUserHearOfBids(player) ? "ListingAsCoach" : "ListingAsCoachInVain";
+    Confirmation::Ask("Transfer List", Sentence{prospects, {Cash(price)}}.Text(), "Transfer List",
                       [&player] { PlayerContracts::ToggleListing(player); });
 }
 
