@@ -135,6 +135,14 @@ bool WantsMoreFootball(const Player& player)
     return ShareOfMatches(player) < 0.5f && player._squadStatus != SquadStatus::Prospects && player.GetAge() >= 22;
 }
 
+bool MayStopWaiting(const Player& player)
+{
+    constexpr int kSoonAtOurLevel = 3;
+    return PlaysForUser(player) && player.GetContractStatus() == ContractStatus::Expiring &&
+           player.GetDaysToContractDeadline() == 0 &&
+           player.GetRoundedOverallRating() >= MyClub()->GetClubRating() - kSoonAtOurLevel;
+}
+
 Deed Renewal(Player& player)
 {
     if (MyClub() && player.IsAcademyPlayer())

@@ -10,6 +10,9 @@ namespace PlayerContracts
 // transfers/profile/player_contracts.cpp
 /// Before he talks about a new contract.
 bool WantsMoreFootball(const Player& player);
+/// Below the squad's level a player of ours signs until his contract's last day, and who reaches it only until months
+/// before: from one day to the next it may be too late.
+bool MayStopWaiting(const Player& player);
 Deed Renewal(Player& player);
 /// Also the way to the terms of a player who is being signed.
 void OnClickRenewContract(Player& player);

@@ -19,7 +19,7 @@
 #include "squad/match_practice.h"
 #include "squad/planning/squad_advice.h"
 #include "transfers/deals/talks.h"
-#include "transfers/profile/deed.h"
+#include "transfers/profile/player_contracts.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/player/dominant_foot.h"
@@ -145,16 +145,6 @@ Ink InkOfName(Ink cloth, Ink trim)
     constexpr float kReadable = 3;
     const auto contrast = [&](Ink ink) { return engine::Theme::Contrast(ink, cloth); };
     return contrast(trim) >= kReadable ? trim : contrast(kPaper) > contrast(kCharcoal) ? kPaper : kCharcoal;
-}
-
-/// Below the squad's level a player of ours signs until his contract's last day, and who reaches it only until months
-/// before: from one day to the next it may be too late.
-bool MayStopWaiting(const Player& player)
-{
-    constexpr int kSoonAtOurLevel = 3;
-    return PlaysForUser(player) && player.GetContractStatus() == ContractStatus::Expiring &&
-           player.GetDaysToContractDeadline() == 0 &&
-           player.GetRoundedOverallRating() >= MyClub()->GetClubRating() - kSoonAtOurLevel;
 }
 
 /// From behind: his name stands above his number.
@@ -311,7 +301,7 @@ void PlayerInfo_Panel::ShowContract() const
     screen["status"].Show(!player.IsRetired()).As<ContractStatusColour>().SetContractStatus(&player);
     screen["contract"].Facts(PriceOf(player, false));
     screen["valueNote"].Show(player.HomeClub() && !player.IsOnLoan());
-    screen["renewInTime"].Show(MayStopWaiting(player));
+    screen["renewInTime"].Show(PlayerContracts::MayStopWaiting(player));
     screen["agent"].Text(Utils::GetAgentName(&player, false));
     screen["agentFace"].As<Avatar>().SetFromSeed(Utils::GetAgentAvatar(&player, false));
 
