@@ -15,7 +15,7 @@
 namespace
 {
 /// With scouts who know the whole world, and the window open, so that loans count. It has 16 ms.
-void FilterTheMarket(benchmark::State& state, InterestedFilterStstus interest, PlayerFilterStatus status)
+void FilterTheMarket(benchmark::State& state, InterestedFilterStatus interest, PlayerFilterStatus status)
 {
     ShippedWorld world;
     UnattendedPlay::Until(Date(2026, 7, 5));
@@ -69,13 +69,13 @@ void ScrollTheMarket(benchmark::State& state)
 }
 }
 
-BENCHMARK_CAPTURE(FilterTheMarket, everybody, InterestedFilterStstus::NotInterested, PlayerFilterStatus::All)
+BENCHMARK_CAPTURE(FilterTheMarket, everybody, InterestedFilterStatus::NotInterested, PlayerFilterStatus::All)
     ->Iterations(50)
     ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(FilterTheMarket, persuadable, InterestedFilterStstus::Persuadable, PlayerFilterStatus::All)
+BENCHMARK_CAPTURE(FilterTheMarket, persuadable, InterestedFilterStatus::Persuadable, PlayerFilterStatus::All)
     ->Iterations(50)
     ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(FilterTheMarket, loans, InterestedFilterStstus::Persuadable, PlayerFilterStatus::Loanable)
+BENCHMARK_CAPTURE(FilterTheMarket, loans, InterestedFilterStatus::Persuadable, PlayerFilterStatus::Loanable)
     ->Iterations(50)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK(SearchTheMarketByName)->Unit(benchmark::kMillisecond);

@@ -43,7 +43,7 @@ void PlayAllTheBest(Ours& ours)
     ours.tactics.shooting = ShootingTactic::Patient;
     ours.tactics.final3rd = Final3rdTactic::Patient;
     ours.tactics.build = BuildTactic::PlayInBehind;
-    ours.tactics.aggression = AgressionTactic::MoreAgressive;
+    ours.tactics.aggression = AggressionTactic::MoreAggressive;
     ours.tactics.formation = Preset_433F;
 }
 
@@ -53,7 +53,7 @@ void PlayAllTheWorst(Ours& ours)
     ours.tactics.shooting = ShootingTactic::ShootEarly;
     ours.tactics.final3rd = Final3rdTactic::CrossEarly;
     ours.tactics.create = CreateTactic::PlayIntoStriker;
-    ours.tactics.aggression = AgressionTactic::LessAgressive;
+    ours.tactics.aggression = AggressionTactic::LessAggressive;
     ours.tactics.formation = Preset_451;
 }
 
@@ -105,8 +105,8 @@ constexpr struct Lever
     {"build-up to the striker", Play<&Tactics::build, BuildTactic::PlayUpToStriker>},
     {"chances into the striker", Play<&Tactics::create, CreateTactic::PlayIntoStriker>},
     {"chances over the top", Play<&Tactics::create, CreateTactic::PlayItOver>},
-    {"tackling hard", Play<&Tactics::aggression, AgressionTactic::MoreAgressive>},
-    {"tackling careful", Play<&Tactics::aggression, AgressionTactic::LessAgressive>},
+    {"tackling hard", Play<&Tactics::aggression, AggressionTactic::MoreAggressive>},
+    {"tackling careful", Play<&Tactics::aggression, AggressionTactic::LessAggressive>},
     {"attack through the middle", Play<&Tactics::exploit, ExploitTactic::Centrally>},
     {"attack on both wings", Play<&Tactics::exploit, ExploitTactic::BothSides>},
     {"mentality attacking", Play<&Tactics::mentality, Mentality::Attacking>},

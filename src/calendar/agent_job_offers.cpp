@@ -22,7 +22,7 @@ constexpr int kYearsOffered = 2;
 bool MayWorkAt(RUDUser& user, Club* club)
 {
     return club->GetTier(true) <= CompetitionManager::GetLeagueCountForCountry(club->_countryID) &&
-           user.CanApplyForJob(club) && !user.HasManangedClubInTheLastYear(club);
+           user.CanApplyForJob(club) && !user.HasManagedClubInTheLastYear(club);
 }
 
 std::vector<Club*> GetClubsForUnemployed(RUDUser& user)

@@ -40,7 +40,7 @@ void UpdateMonday(Club& club, Date today, bool inTransferWindow)
 /// The better the manager of the youngsters is for his club, the more often he finds somebody.
 void LookForYoungPlayers(Club& club, bool inTransferWindow)
 {
-    Staff* manager = User().recievePlayerRecommendations ? club.GetStaffMember(StaffType::U23Manager) : nullptr;
+    Staff* manager = User().receivePlayerRecommendations ? club.GetStaffMember(StaffType::U23Manager) : nullptr;
     if (!manager)
         return;
     const int period = std::max(club.GetClubRating() - manager->GetRating() + 14, kLeastDaysBetweenU23Tips);
@@ -64,7 +64,7 @@ void ShowSquadNotices(const Club& club, Date today)
         if (Staff* manager = club.GetStaffMember(StaffType::Manager))
             TickerTapeList::NewMessage(manager, TickerTapePanelType::ManagersSquadReport, "ButtonOkay", "Squad Report");
     if (today.Month() == December && today.Day() == 15)
-        club._squadController->MidSeasonCOntractReminder();
+        club._squadController->MidSeasonContractReminder();
 }
 }
 

@@ -41,7 +41,7 @@ constexpr void (*kUsersClubChecks[])(Club&) = {
     [](Club& club) { club._squadController->CheckForAndWarnAboutEndingContracts(); },
     [](Club& club) { club._staffController->CheckForAndWarnAboutEndingContracts(DateManager::gameDate); },
     [](Club& club) { club._financeController->CheckSponsorshipRenewals(); },
-    [](Club& club) { club._financeController->UpdateStadiumAdvertoserEmails(); },
+    [](Club& club) { club._financeController->UpdateStadiumAdvertiserEmails(); },
     [](Club& club) { club.CheckDailyMessage(); },
     [](Club&) { User().CheckForAndHandleOverdraftExpiry(); },
 };

@@ -200,12 +200,12 @@ engine::Routine GameController::AwardFinalTvMoney()
         RunPart([&] {
             ::AwardFinalTvMoney(club);
             if (&club != MyClub())
-                numberRetrained += club._staffController->RefreshStaffInLongTermRoleDifferentThanPreffered();
+                numberRetrained += club._staffController->RefreshStaffInLongTermRoleDifferentThanPreferred();
         });
         if (i % kClubsPaidEachFrame == 0)
             co_await NextFrame();
     }
-    engine::Log::Info("{} staff retrained via RefreshStaffInLongTermRoleDifferentThanPreffered", numberRetrained);
+    engine::Log::Info("{} staff retrained via RefreshStaffInLongTermRoleDifferentThanPreferred", numberRetrained);
 }
 
 engine::Routine GameController::SaveAndWait()

@@ -53,10 +53,10 @@ void KeepGoalRecords(std::optional<ClubRecord>& record, int scored, int conceded
         record->mostGoalsScoredAmount = scored;
         record->mostGoalsScoredSeason = season;
     }
-    if (record->leastGoalsConceededSeason == -1 || conceded < record->leastGoalsConceededAmount)
+    if (record->leastGoalsConcededSeason == -1 || conceded < record->leastGoalsConcededAmount)
     {
-        record->leastGoalsConceededAmount = conceded;
-        record->leastGoalsConceededSeason = season;
+        record->leastGoalsConcededAmount = conceded;
+        record->leastGoalsConcededSeason = season;
     }
 }
 
@@ -64,7 +64,7 @@ void KeepUsersRecords(const Club& club)
 {
     RUDUser& user = User();
     int scored = 0, conceded = 0;
-    club.GetGoalsScoredAndConceededThisSeason(scored, conceded);
+    club.GetGoalsScoredAndConcededThisSeason(scored, conceded);
     KeepGoalRecords(user._currentClubRecords, scored, conceded);
     KeepGoalRecords(user._currentManagerRecords, scored, conceded);
 
@@ -148,7 +148,7 @@ void AskToKeepAssistantAsManager(Club& club)
     const Staff* manager = club.GetStaffMember(StaffType::Manager);
     if (!IsFootballRole(user.userRole) && user.userMessageData.PromotedAssistantManagerToManager && manager &&
         manager->_staffID != Staff::kCaretaker)
-        TickerTapeList::NewMessage(&club, TickerTapePanelType::MakeAssistantManagerPromotionPermenant, "Decline",
+        TickerTapeList::NewMessage(&club, TickerTapePanelType::MakeAssistantManagerPromotionPermanent, "Decline",
                                    "AGREE", 1);
 }
 

@@ -53,7 +53,7 @@ void GameController::ProcessSeasonDates(Date today)
     const bool isFirstSeason = today.Year() == DateManager::startYear;
     if (today.Day() == 30)
     {
-        TransferMarket::CheckShortlistOnWIndowOpening();
+        TransferMarket::CheckShortlistOnWindowOpening();
         SeasonContractUpdates();
         CheckAcademyForFirstTeamPlayers();
         FinaliseSeasonTickets();

@@ -126,7 +126,7 @@ void GameController::OpenTransferWindow(Date tomorrowDate)
         if (!isSummer)
             MyClub()->TransferWindowOpenCheckSquad();
         User().userMessageData.SquadRatingAtStartOfTransferWindow = MyClub()->GetClubRating();
-        TransferMarket::CheckPreOffersOnWIndowOpening();
+        TransferMarket::CheckPreOffersOnWindowOpening();
     }
     ForEachClub([](Club& club) { club._squadController->TransferWindowUpdate(WindowState::Opening); });
     TransferMarket::ExpediteSearches();

@@ -61,7 +61,7 @@ void UnattendedPlay::TakeJob(UserRole role, Club* club)
         user.userRole = role;
         return SitThroughInterview(*club, InterviewType::Standard, kYears);
     }
-    user.OverrideCoinBalance(user.GetCoinBalance() + club->GetTakoverCost());
+    user.OverrideCoinBalance(user.GetCoinBalance() + club->GetTakeoverCost());
     SitThroughInterview(*club, InterviewType::PurchaseClub, -1);
 }
 

@@ -281,7 +281,7 @@ void JobChange::ForgetOldClub()
     }
     _user.reviewScoreOneYearAgo = _user.reviewScoreTwoYearsAgo = 0;
     _user._bankLoanOutstanding = _user._bankLoanMonthlyPayment = _user._bankLoanInterestRate = 0;
-    _user._adminFundsRecieved = 0;
+    _user._adminFundsReceived = 0;
     if (!_hasOverdraft)
         _user._overdraftLimit = 0;
 }

@@ -45,7 +45,7 @@ void PressStatements::OnStaffStrong()
 
 void PressStatements::OnSquadBelief()
 {
-    MoraleManager::AdjustAllPlayersMoraleByPrecentage(MyClub(), 10);
+    MoraleManager::AdjustAllPlayersMoraleByPercentage(MyClub(), 10);
     MoraleManager::UpdateBoardConfidenceInYou(5);
     Publish(NewsPaperHeadline::SquadBelief);
 }

@@ -131,7 +131,7 @@ public:
                                                    InternationalType internationalType, bool majorNation);
     static std::string GetSquadStringForPositionFromPlayerList(const std::vector<Player*>& squad, PlayerRole role);
     static std::string GetSquadStringFromPlayerList(const std::vector<Player*>& squad);
-    static void SendSquadEmail(Country nation, InternationalType internationType);
+    static void SendSquadEmail(Country nation, InternationalType internationalType);
     static void CheckForInternationalCallUpsForTournament(InternationalType internationalType);
 
     // Tournaments: competitions/international/international_tournaments.cpp

@@ -39,7 +39,7 @@ constexpr FixedName kFixedNames[] = {
     {ID::ChampionsLeague, "ECL", nullptr, "ChampionsLeague"},
     {ID::EuropaLeague, "EUL", nullptr, "EuropaLeague"},
     {ID::EuropaConference, "CONFL", nullptr, "ConfLeague"},
-    {ID::Copa, "ROWCL", nullptr, "CopaLibatores"},
+    {ID::Copa, "ROWCL", nullptr, "CopaLibertadores"},
     {ID::ClubWC, "CLUB WC", nullptr, "ClubWorldCup"},
     {ID::SuperCup, "ISCUP", nullptr, "SuperCup"},
 };

@@ -21,7 +21,7 @@ void CountCup(Club& winner)
 
 void CelebrateCup(CompetitionID cup, RewardType reward, bool hasOtherCup)
 {
-    MoraleManager::UpdateConfidenceImmediatlyAfterWinningCompetition();
+    MoraleManager::UpdateConfidenceImmediatelyAfterWinningCompetition();
     User().IncreaseCupWins(cup, DateManager::gameDate.Year());
     RewardsList::NewReward(reward);
     if (MyClub()->HasWonLeague())

@@ -18,8 +18,8 @@ struct FacilityUpgrade
     FacilityUpgrade(ConstructionType upgradeType, int oldLevel, int newLevel, int totalCost);
 
     static int GetUpgradeCoinCost(ConstructionType upgradeType, int newLevel);
-    static int GetDiscountedContructionCost(ConstructionType upgradeType, int initialCost, int oldLevel, int newLevel,
-                                            int& discountedMonths);
+    static int GetDiscountedConstructionCost(ConstructionType upgradeType, int initialCost, int oldLevel, int newLevel,
+                                             int& discountedMonths);
     /// Whether it may be paid in coins.
     static bool CanFinanceUpgrade(ConstructionType upgrade, int currentLevel, int upgradeToLevel, int discountedCost);
     bool CanFinanceUpgrade() const;

@@ -32,7 +32,7 @@ public:
     bool CanPropose(const Club& club, CampaignType campaign) const;
     void Propose(const Club& club, CampaignType campaign) const;
     void StartCampaign(CampaignType campaign);
-    bool IsCampaignRuning(CampaignType campaign) const;
+    bool IsCampaignRunning(CampaignType campaign) const;
     /// The club's money for a week; for emerging markets the user's coins, once.
     static int GetCampaignCost(const Club* club, CampaignType campaign);
     int GetWeeklyCosts(const Club* club) const;

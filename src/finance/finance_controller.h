@@ -89,8 +89,8 @@ public:
     int _netCommercialCosts = 0;
     int _netTrainingCosts = 0;
     int _netAcademyCosts = 0;
-    int _witheldWages = 0;
-    int _witheldTransfer = 0;
+    int _withheldWages = 0;
+    int _withheldTransfer = 0;
     int _netWageChanges = 0;
     int _lastYearsTVRevenue = 0;
     int _lastYearsSponsorshipRevenue = 0;
@@ -119,12 +119,12 @@ public:
     int _lwInterestCharged = 0;
     int _netInterestCharged = 0;
     int _directorSalary = 0;
-    int _lwLoansRecieved = 0;
-    int _twLoansRecieved = 0;
-    int _lwLoanRepayements = 0;
-    int _twLoanRepayements = 0;
-    int _netLoanRepayements = 0;
-    int _netLoansRecieved = 0;
+    int _lwLoansReceived = 0;
+    int _twLoansReceived = 0;
+    int _lwLoanRepayments = 0;
+    int _twLoanRepayments = 0;
+    int _netLoanRepayments = 0;
+    int _netLoansReceived = 0;
     int _loanedOutWages = 0; // a week, for players out on loan; built up again after loading
     Club* _parentClub = nullptr;
 
@@ -139,7 +139,7 @@ public:
 
     // Bookings. They reach the balance with the weekly settlement: finance/accounts/bookings.cpp
     void ReceiveFunds(int amount) { Money::Add(_twOtherIncome, amount); }
-    void RecieveSponshordhipBonus(int amount) { Money::Add(_twSponsorshipIncome, amount); }
+    void ReceiveSponsorshipBonus(int amount) { Money::Add(_twSponsorshipIncome, amount); }
     void AwardTvMoney(int amount) { Money::Add(_twTVIncome, amount); }
     void GrantAwardMoney(int amount) { Money::Add(_twCompetitionIncome, amount); }
     void AccrueOperatingCosts(int amount) { Money::Add(_twOperatingCosts, amount); }
@@ -159,8 +159,8 @@ public:
     int GetReinvestedPart(int fee) const;
     void ResetTransferCosts() { _twTransferCosts = 0; }
     /// Money for an offer that waits for its answer.
-    void WitholdTransferFunds(int amount) { Money::Add(_witheldTransfer, amount); }
-    void ReleaseWitheldTransferFunds(int amount);
+    void WithholdTransferFunds(int amount) { Money::Add(_withheldTransfer, amount); }
+    void ReleaseWithheldTransferFunds(int amount);
     /// What the club still pays a week for players it lent out.
     void AddLoaneeWage(int wage) { Money::Add(_loanedOutWages, wage); }
     void RemoveLoaneeWage(int wage);
@@ -207,7 +207,7 @@ public:
     int GetTotalWageBill(bool includeLoanees) const;
     int GetTotalPlayerWageBill(bool includeLoanees) const;
     int GetAveragePlayerWageBill() const;
-    int GetEndOfSeasoRewardBonus() const;
+    int GetEndOfSeasonRewardBonus() const;
     int GetProjectedAnnualWage() const;
     int GetProjectedAnnualWagewithoutbonus() const;
     int GetCommittedTransferMoney() const;
@@ -267,7 +267,7 @@ public:
     float GetAverageTicketPrice() const { return PerMatch(_netSeasonTotalTicketPrice); }
 
     // What the rest of the season should bring: finance/accounts/income_to_come.cpp
-    void GetProjectedGateAndMerchIncom(int& gateIncome, int& merchIncome) const;
+    void GetProjectedGateAndMerchIncome(int& gateIncome, int& merchIncome) const;
     int GetProjectedFinishingPositionTVMoney() const;
     int GetProjectedDomesticCupIncomeInGamesNotYetPlayed() const;
     int GetProjectedContinentalCupIncomeInGamesNotYetPlayed() const;
@@ -353,7 +353,7 @@ public:
     void UseAdvertisingOffer();
     void SetRemainingAdvertisingOffers(PremiumAdvertisingType type, int amount);
     int GetRemainingPremiumAdvertisingOffers(PremiumAdvertisingType type) const;
-    void ClearAllAdvertiseringSlots();
+    void ClearAllAdvertisingSlots();
     void UpdateStadiumAdvertiser(int sponsor, int weeklyRevenue);
     void UpdatePremiumStadiumAdvertiser(PremiumAdvertisingType type, int sponsor, int weeklyRevenue);
     int GetStadiumAdvertiser(int index) const;
@@ -362,7 +362,7 @@ public:
     int GetStadiumAdvertiserRevenue(int index) const;
     int GetStadiumAdvertiserRevenue(PremiumAdvertisingType type) const;
     void StartSeasonSponsorship();
-    void UpdateStadiumAdvertoserEmails();
+    void UpdateStadiumAdvertiserEmails();
 
 private:
     static constexpr float kClubsShareOfTicket = 0.45f;

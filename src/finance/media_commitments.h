@@ -2,7 +2,7 @@
 
 #include <string>
 
-enum class MediaCommentmentType {
+enum class MediaCommitmentType {
     CharityEvent = 0,
     MotivationalTalk = 1,
     FootballAuthorityDinner = 2,
@@ -21,10 +21,10 @@ enum class MediaCommentmentType {
 class MediaCommitments
 {
 public:
-    static std::string GetMediaEventString(MediaCommentmentType event);
+    static std::string GetMediaEventString(MediaCommitmentType event);
     /// In coins.
-    static int GetMediaEventCost(MediaCommentmentType event);
+    static int GetMediaEventCost(MediaCommitmentType event);
     /// False when he lacks the coins; nothing happens then.
-    static bool Accept(MediaCommentmentType event);
-    static void Decline(MediaCommentmentType event);
+    static bool Accept(MediaCommitmentType event);
+    static void Decline(MediaCommitmentType event);
 };

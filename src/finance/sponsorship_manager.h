@@ -47,7 +47,7 @@ public:
     static Reward::RewardItemType GetSponsorUserRewardType(SponsorshipType type);
     static void FinaliseSponsorshipOffer(SponsorshipType type, int sponsor, bool renewal);
     /// Signs the deal, turns down its rivals and pays the user his reward. Nothing happens once it has gone.
-    static void AcceptOffer(SponorshipOffer offer);
+    static void AcceptOffer(SponsorshipOffer offer);
     static void UpdateSponsorshipOffers();
     static void ClearSponsorshipOffers(SponsorshipType type);
     static int GetNumberPendingSponsorshipOffers();
@@ -61,5 +61,5 @@ public:
     /// Those that lapse within two days.
     static int GetNumOffersExpiring();
     /// Good until the offers change; none when there is no such offer.
-    static const SponorshipOffer* GetPendingSponsorshipOffer(SponsorshipType type);
+    static const SponsorshipOffer* GetPendingSponsorshipOffer(SponsorshipType type);
 };

@@ -4,7 +4,7 @@
 #include "world/records/record.h"
 
 /// A sponsor's offer that waits for the user's answer.
-struct SponorshipOffer
+struct SponsorshipOffer
 {
     SponsorshipType sponsorshipType{};
     int sponsor = 0;
@@ -14,7 +14,7 @@ struct SponorshipOffer
     int userRewardAmount = 0;
     bool renewalOffer = false;
 
-    bool operator==(const SponorshipOffer&) const = default;
+    bool operator==(const SponsorshipOffer&) const = default;
 
     template <class Archive>
     void Fields(Archive& io);

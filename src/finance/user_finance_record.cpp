@@ -36,7 +36,7 @@ void FanbaseCampaignController::Fields(Archive& io)
 USER_FIELDS(FanbaseCampaignController);
 
 template <class Archive>
-void SponorshipOffer::Fields(Archive& io)
+void SponsorshipOffer::Fields(Archive& io)
 {
     io.Int32(sponsorshipType);
     io.Int32(sponsor);
@@ -48,4 +48,4 @@ void SponorshipOffer::Fields(Archive& io)
     if constexpr (Archive::kReading)
         ReplaceUnknown(sponsorshipType, SponsorshipType::Max, SponsorshipType::Shirt);
 }
-USER_FIELDS(SponorshipOffer);
+USER_FIELDS(SponsorshipOffer);

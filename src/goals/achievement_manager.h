@@ -69,9 +69,9 @@ public:
         WinRE1,
         WinREC1,
         WinChampionsLeague,
-        WinEurpaLeague,
+        WinEuropaLeague,
         WinLeagueAndCupDouble,
-        WinEurpaConferenceLeague,
+        WinEuropaConferenceLeague,
         WinSuperCup,
         WinROWChampionsLeague,
         WinClubWorldCup,
@@ -172,13 +172,13 @@ public:
     }
 
     // From one career to the next, through the settings, until the first save: goals/achievements/carry_over.cpp
-    static void StoreAchivementProgressInPlayerPrefs();
+    static void StoreAchievementProgressInPlayerPrefs();
     /// Into a user who has just been made.
     static void MovePlayerPrefsBackToAchievements();
     static void ClearAchievementPlayerPrefs();
     /// These two stand around a restart that must leave the settings' achievements as they were.
-    static void StoreAchivementProgressPlayerPrefsLocally();
-    static void ResStoreAchivementProgressPlayerPrefsFromLocal();
+    static void StoreAchievementProgressPlayerPrefsLocally();
+    static void RestoreAchievementProgressPlayerPrefsFromLocal();
 
     // goals/achievements/leaderboards.cpp
     static void PostToLeaderboard(int score, const std::string& leaderboard);
@@ -204,7 +204,7 @@ public:
 /// How far the user is with one achievement.
 struct RUDAchievement
 {
-    static constexpr double completedPerecentage = 100;
+    static constexpr double completedPercentage = 100;
 
     double percentCompleted = 0;
     bool completed = false;

@@ -21,7 +21,7 @@ enum class RewardType : int {
     SigningOnFee,
     DailyDP,
     Dividend,
-    Renumeration,
+    Remuneration,
     MatchWinXP,
     JobChange,
     MatchDrawXP,

@@ -47,12 +47,12 @@ public:
         PlayerFitnessProgram,
         RetrainPlayerFirstPos,
         RetrainPlayerSecondPos,
-        MultiMillionareInvestment,
+        MultiMillionaireInvestment,
         ChooseAnyClubMode,
         EmergingMarketsCampaign,
         PlayerSharpnessProgram,
         PlayerMoraleBoost,
-        PlayerPsycologyBoost,
+        PlayerPsychologyBoost,
         ClubRepBoost,
         TicketSalesBoost,
         PlayerGrowthBoost,
@@ -128,7 +128,7 @@ public:
     static bool PurchasePlayerRehab(Player* player);
     static bool PurchasePersuadePlayerToBeFit(Player* player);
     static bool PurchasePlayerMoraleBoost(Player* player);
-    static bool PurchasePlayerPsycologyBoost(Player* player);
+    static bool PurchasePlayerPsychologyBoost(Player* player);
     static bool PurchasePlayerGrowthBoost(Player* player);
     static bool PurchasePlayerFitnessProgram(Player* player);
     static bool PurchasePlayerSharpnessProgram(Player* player);
@@ -141,7 +141,7 @@ public:
     static bool PurchaseExpediteScoutReport(Player* player);
 
     // What a camp or a break does when the diary reaches its day: goals/store/camps.cpp
-    static void DoLuxaryRetreat();
+    static void DoLuxuryRetreat();
     static void DoMoraleCamp();
     static void DoRecoveryResort();
     static void DoManagerAwayTrip();

@@ -40,7 +40,7 @@ public:
         CupTarget,
         ChampsLeagueTarget,
         EuropaLeagueTarget,
-        CopaLibatoresTarget,
+        CopaLibertadoresTarget,
         UpgradeBadge,
         Max,
     };
@@ -73,7 +73,7 @@ public:
     bool GetTargetInfo(int slot, std::string& title, std::string& expectation, std::string& current,
                        bool& complete) const;
     /// Without such a target the kind is None and the slot -1.
-    bool HasHitInterantionalCupTarget(TargetType& internationTarget, int& targetSlot) const;
+    bool HasHitInternationalCupTarget(TargetType& internationalTarget, int& targetSlot) const;
     bool HasHitDomesticCupTarget() const;
     /// The coins that it is worth once it is met.
     int GetTargetReward(int slot) const;

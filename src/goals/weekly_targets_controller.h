@@ -57,7 +57,7 @@ public:
     void OnWatchU23Match() { Count(WeeklyTargetType::WatchU23Match); }
     void OnPositiveTeamTalk() { Count(WeeklyTargetType::PositiveTeamTalk); }
     void OnTrainStaffMember() { Count(WeeklyTargetType::TrainStaffMember); }
-    void OnBuyFanbaseCamaign() { Count(WeeklyTargetType::StartFanbaseCampaign); }
+    void OnBuyFanbaseCampaign() { Count(WeeklyTargetType::StartFanbaseCampaign); }
 
     // Looking at them and claiming: goals/challenges/challenge_claims.cpp
     bool AreChallengesAvailable() const;

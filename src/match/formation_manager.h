@@ -58,5 +58,5 @@ public:
     {
         float x = 0, y = 0;
     };
-    static Vector GetScrenPosFromPitchCoord(PitchCoord playerLoc);
+    static Vector GetScreenPosFromPitchCoord(PitchCoord playerLoc);
 };

@@ -96,7 +96,7 @@ PitchCoord FormationManager::GetLiveDefPositionOrigin(FormationID form, int posN
     return GetLivePosition(form, posNum, defStrat).At(relativeBallPos);
 }
 
-FormationManager::Vector FormationManager::GetScrenPosFromPitchCoord(PitchCoord playerLoc)
+FormationManager::Vector FormationManager::GetScreenPosFromPitchCoord(PitchCoord playerLoc)
 {
     return {(playerLoc.y - 11.5f) / 21 * 0.85f, (10 - playerLoc.x) / 23.0f};
 }

@@ -28,7 +28,7 @@ public:
     static constexpr int PitchLength = 29;
     static constexpr int ExtraTimeDur = 300;
     static constexpr double defaultTimeScale = 1, matchSpeedBoostTimeMultiplier = 4;
-    static constexpr int minHeightForCornerReciever = 168, numTallestPlayersConsideredForCorners = 4;
+    static constexpr int minHeightForCornerReceiver = 168, numTallestPlayersConsideredForCorners = 4;
     static constexpr float teamTalkTacticalEffectivenessBoost = 0.05f;
 
     /// The cards of FoulEvent.
@@ -174,7 +174,7 @@ private:
     enum class CoverageModifier { WidePass, CentralPass, None };
     enum class Challenge { BallKept, BallWon, Foul };
     /// What a player is chosen for.
-    enum class Selection { Defending, Midfielding, Attacking, Finishing, CornerReciever };
+    enum class Selection { Defending, Midfielding, Attacking, Finishing, CornerReceiver };
 
     /// What every tick asks about a player, and only a change of his side alters.
     struct Runner

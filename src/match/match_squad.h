@@ -28,7 +28,7 @@ public:
     FormationID _formation{}, _defensiveFormation{};
     PlayStyle _playStyle{};
     DefensiveTactic _defenseTactic{};
-    AgressionTactic _agressionTactic = AgressionTactic::Count;
+    AggressionTactic _aggressionTactic = AggressionTactic::Count;
     Mentality _mentality{};
     ShootingTactic _shooting{};
     Final3rdTactic _final3rd{};
@@ -66,7 +66,7 @@ public:
     FormationID GetFormation(bool withGamePlan) const;
     PlayStyle GetPlayStyle(bool withGamePlan) const;
     DefensiveTactic GetDefensiveTactic(bool withGamePlan) const;
-    AgressionTactic GetAgressionTactic(bool withGamePlan) const;
+    AggressionTactic GetAggressionTactic(bool withGamePlan) const;
     Mentality GetMentality(bool withGamePlan) const;
     FormationID GetDefensiveFormation() const
     {
@@ -75,16 +75,16 @@ public:
     ShootingTactic GetShootingTactic() const { return DebugManager::ForceShootingForAllClubs.value_or(_shooting); }
     Final3rdTactic GetFinal3rdTactic() const { return DebugManager::ForceFinal3rdForAllClubs.value_or(_final3rd); }
     ExploitTactic GetExploitTactic() const { return DebugManager::ForceExploitForAllClubs.value_or(_exploit); }
-    BuildTactic GetBuildTactic() const { return DebugManager::ForceBuildTactisForAllClubs.value_or(_build); }
+    BuildTactic GetBuildTactic() const { return DebugManager::ForceBuildTacticsForAllClubs.value_or(_build); }
     CreateTactic GetCreateTactic() const { return DebugManager::ForceCreateTacticForAllClubs.value_or(_create); }
-    float GetAgressionTacticEffect() const;
-    AgressionTactic GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic() const;
-    static AgressionTactic GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic(GamePlan gamePlan,
-                                                                                      DefensiveTactic defenseTactic);
+    float GetAggressionTacticEffect() const;
+    AggressionTactic GetDefaultAggressionTacticBasedOnGamePlanAndDefensiveTactic() const;
+    static AggressionTactic GetDefaultAggressionTacticBasedOnGamePlanAndDefensiveTactic(GamePlan gamePlan,
+                                                                                        DefensiveTactic defenseTactic);
     void SetFormation(FormationID formation) { _formation = formation; }
     void SetDefensiveFormation(FormationID formation) { _defensiveFormation = formation; }
     void SetDefensiveTactic(DefensiveTactic tactic) { _defenseTactic = tactic; }
-    void SetAggressionTactic(AgressionTactic tactic) { _agressionTactic = tactic; }
+    void SetAggressionTactic(AggressionTactic tactic) { _aggressionTactic = tactic; }
     void SetMentality(Mentality mentality) { _mentality = mentality; }
     void SetShootingTactic(ShootingTactic tactic) { _shooting = tactic; }
     void SetFinal3rdTactic(Final3rdTactic tactic) { _final3rd = tactic; }

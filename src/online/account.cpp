@@ -30,7 +30,7 @@ static OnlineService::Answer<> KeepEmailLinked(OnlineService::Answer<> answer)
     return [answer](const Reply<>& reply) {
         if (reply)
         {
-            CloudDataManager::hasLinkedEmailAdress = true;
+            CloudDataManager::hasLinkedEmailAddress = true;
             CloudDataManager::accountChanged.Raise();
         }
         answer(reply);
@@ -65,7 +65,7 @@ void CloudDataManager::LoginSuccess(const LoginSession& session)
     entityType = session.entityType;
     backendPlayerID = session.playerID;
     sessionTicket = session.ticket;
-    hasLinkedEmailAdress = false;
+    hasLinkedEmailAddress = false;
     if (session.account)
         CheckForEmailLogin(*session.account);
     SetInternetAvailable(true);
@@ -77,7 +77,7 @@ void CloudDataManager::LoginSuccess(const LoginSession& session)
 void CloudDataManager::CheckForEmailLogin(const AccountInfo& account)
 {
     if (!account.email.empty())
-        hasLinkedEmailAdress = true;
+        hasLinkedEmailAddress = true;
 }
 
 void CloudDataManager::CheckInternetConnection(Callback<> OnConnected, Callback<> OnNotConnected)
@@ -126,7 +126,7 @@ void CloudDataManager::DeleteUserData()
             engine::Log::Warning("The account was not deleted: {}", receipt.refusal.report);
             return Show::Notification(Terms::Get("AccountNotDeleted"), receipt.refusal.report, true);
         }
-        hasLinkedEmailAdress = false;
+        hasLinkedEmailAddress = false;
         entityId = entityType = backendPlayerID = sessionTicket = "";
         accountChanged.Raise();
         std::string body;

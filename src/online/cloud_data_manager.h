@@ -13,7 +13,7 @@ public:
 
     static inline bool awaitingLogin = true; // the login of this run has not been begun yet
     static inline bool internetAvailable = false;
-    static inline bool hasLinkedEmailAdress = false;
+    static inline bool hasLinkedEmailAddress = false;
     static inline std::string entityId, entityType, backendPlayerID, sessionTicket;
     /// Somebody has logged in, or his account or his backup is no longer what it was.
     static inline Event<> accountChanged;

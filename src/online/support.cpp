@@ -93,7 +93,7 @@ int Support::GetCurrentCode(CodeType type, engine::Date today)
 
 Support::CodeType Support::AuthenticateCode(int code)
 {
-    return code > 0 && code == GetCurrentCode(CodeType::clearEmails) ? CodeType::clearEmails : CodeType::invlidCode;
+    return code > 0 && code == GetCurrentCode(CodeType::clearEmails) ? CodeType::clearEmails : CodeType::invalidCode;
 }
 
 Support::CodeType Support::ActivateCode(std::string_view typed)

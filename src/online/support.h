@@ -11,7 +11,7 @@ class Support
 {
 public:
     enum class Address { Mail, SocialPage, SocialFeed, Forum, Privacy, Contact, StorePage, SiblingStorePage };
-    enum class CodeType { clearEmails = 0, invlidCode = 1 };
+    enum class CodeType { clearEmails = 0, invalidCode = 1 };
 
     static bool Has(Address address);
     /// A page in the browser, or an empty letter with feedback as its subject.

@@ -24,7 +24,7 @@ public:
         setPieceAttacking,
         setPieceDefending,
         playstyle,
-        tacticleEffectivenessRExploit,
+        tacticalEffectivenessRExploit,
         defendingTheBox,
         shootingAndFinishing,
         transition,

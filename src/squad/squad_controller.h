@@ -71,7 +71,7 @@ public:
     int GetActiveSquadRating();
     float GetSquadDepthRating(float& top11Rating) const;
     float GetStyleRating() const;
-    PlayStyle GetSquadsPrefferedPlayStyle() const;
+    PlayStyle GetSquadsPreferredPlayStyle() const;
     int GetSquadAverageAge() const;
     int GetAverageSquadSharpness() const;
     int GetAverageSquadCondition() const;
@@ -148,7 +148,7 @@ public:
 
     // What a match does to the players: squad/selection/after_match.cpp
     /// `matchDuration` is in match seconds.
-    void PostMatchUpdate(CompetitionID compID, int matchDuration, Player* starPlayer, int goalsConceeded);
+    void PostMatchUpdate(CompetitionID compID, int matchDuration, Player* starPlayer, int goalsConceded);
 
     // What the club thinks of each player: squad/squad_statuses.cpp
     /// Sorts the squad into first team, cover, prospects and surplus; renumbers it on request or when somebody has
@@ -167,7 +167,7 @@ public:
     void Hire(Player* hiree, int wage, int fee, int term, int withAlternateSigningOnFee);
     /// Without a new club he is free, or ends his career.
     void ReleasePlayer(Player* firee, bool severance, Club* movingToClub, int feePaid);
-    int GetDefaultSeverence(const Player* player) const;
+    int GetDefaultSeverance(const Player* player) const;
     void RandomizeRoster(int min, int max);
 
     // Retirement: squad/contracts/retirement.cpp
@@ -193,7 +193,7 @@ public:
     void CheckForAndWarnAboutEndingContracts();
     bool CheckForAndWarnAboutEndingContractsDelayed(const Player* player) const;
     void FinalPlayerContractsExpiringReminder();
-    void MidSeasonCOntractReminder();
+    void MidSeasonContractReminder();
     void CheckOnYouthContracts(int month);
     void CheckPlayerWages();
     void SeeIfAnyPlayersWantToSignForLife();
@@ -260,7 +260,7 @@ private:
     Player* CallUpEmergencyPlayer();
     void StoreLineup(const MatchSquad& side, std::vector<Player*>& eleven, std::vector<Player*>& subs);
     void AfterUnder23Match(int matchDuration);
-    void AfterFirstTeamMatch(Player& player, int matchDuration, bool wasStar, int goalsConceeded);
+    void AfterFirstTeamMatch(Player& player, int matchDuration, bool wasStar, int goalsConceded);
     void BanForYellowCards(Player& player);
 
     std::vector<std::unique_ptr<Player>> _trialists; // made up for an under-23 match; reports may still name them

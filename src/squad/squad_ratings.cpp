@@ -62,7 +62,7 @@ float SquadController::GetStyleRating() const
 }
 
 /// The style that most players like; between equals the manager's.
-PlayStyle SquadController::GetSquadsPrefferedPlayStyle() const
+PlayStyle SquadController::GetSquadsPreferredPlayStyle() const
 {
     const Staff* manager = _club->GetStaffMember(StaffType::Manager);
     PlayStyle favourite = PlayStyle::max;

@@ -89,7 +89,7 @@ void StaffController::CheckForAndWarnAboutEndingContracts(Date today)
 void StaffController::WarnAboutContract(Staff& member, const Staff* manager)
 {
     const int daysLeft = member.GetRemainingContractDays() - member.GetDaysToContractDeadline();
-    const bool wantsToStay = member.IsStaffMemberAtractedToNewContract();
+    const bool wantsToStay = member.IsStaffMemberAttractedToNewContract();
     if (daysLeft == -1)
     {
         if (wantsToStay)
@@ -98,7 +98,7 @@ void StaffController::WarnAboutContract(Staff& member, const Staff* manager)
     else if (daysLeft == 1 && &member == manager && wantsToStay)
         TickerTapeList::NewMessage(&member, TickerTapePanelType::ManagerContractUp, "ButtonOkay", "ViewProfile");
     else if (daysLeft == 30)
-        WriteAsAgent(wantsToStay ? MailType::PlayerWantsDeal : MailType::PlayeDoesntWantDeal, member);
+        WriteAsAgent(wantsToStay ? MailType::PlayerWantsDeal : MailType::PlayerDoesntWantDeal, member);
     else if (manager && &member != manager)
     {
         const auto rating = static_cast<float>(member.GetRating()), judge = static_cast<float>(manager->GetRating());
@@ -132,7 +132,7 @@ bool StaffController::FindPoacherForManagerOrSetWontRenew(Staff& manager)
     offer._feeAmount = Truncate(Utils::RoundToSignificantFigure(urgency * static_cast<float>(fee)));
     if (StaffTransferMarket::MakeOffer(&manager, offer))
     {
-        poacher._financeController->WitholdTransferFunds(offer._feeAmount);
+        poacher._financeController->WithholdTransferFunds(offer._feeAmount);
         if (search)
         {
             search->_active = false;

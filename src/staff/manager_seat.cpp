@@ -77,7 +77,7 @@ void StaffController::RestoreManagerToAssistantManager()
     if (const Staff* caretaker = Seat(seat))
     {
         replaced = caretaker->_name;
-        _club->_financeController->PaySeverance(caretaker->GetDefaultSeverence());
+        _club->_financeController->PaySeverance(caretaker->GetDefaultSeverance());
         Detach(seat);
     }
     Seat(seat) = interim;
@@ -94,7 +94,7 @@ Staff* StaffController::CandidateForManager(StaffType assistantRole) const
 }
 
 /// Twice an assistant's wage, and more or less as he compares with the squad.
-int StaffController::CalcManagerWageWhenPromotingAsssistant(StaffType assistantRole) const
+int StaffController::CalcManagerWageWhenPromotingAssistant(StaffType assistantRole) const
 {
     const Staff* candidate = CandidateForManager(assistantRole);
     if (!candidate)
@@ -108,7 +108,7 @@ int StaffController::CalcManagerWageWhenPromotingAsssistant(StaffType assistantR
 void StaffController::MakeAssistantManagerPromotionPermanent(StaffType assistantRole)
 {
     if (Staff* candidate = CandidateForManager(assistantRole))
-        candidate->SetWage(static_cast<float>(CalcManagerWageWhenPromotingAsssistant(assistantRole)));
+        candidate->SetWage(static_cast<float>(CalcManagerWageWhenPromotingAssistant(assistantRole)));
     EndInterim();
 }
 
@@ -126,7 +126,7 @@ void StaffController::AskToMakeAssistantManagerPromotionPermanent(bool assistant
     else
         TickerTapeList::NewMessage(candidate, TickerTapePanelType::AssistantManPromoteOfferYes, "BtnNo", "BtnYes", -1,
                                    wageMultiplierWhenPromotingToManager,
-                                   CalcManagerWageWhenPromotingAsssistant(assistantRole), assistantOfferedResignation);
+                                   CalcManagerWageWhenPromotingAssistant(assistantRole), assistantOfferedResignation);
 }
 
 void StaffController::SeatUserAsManager(int term, int wage)

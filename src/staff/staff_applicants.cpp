@@ -129,7 +129,7 @@ std::string StaffController::GetFacilitiesRequiredForSupportStaff(StaffType role
         {Physiotherapist, "MedicalFacilities"}, {HeadScout, "Training Ground"},
         {OverseasScout, "Training Ground"},     {GKCoach, "Training Ground"},
         {CommercialManager, "Facilities"},      {SportsScientist, "FitnessFacilities"},
-        {YouthScout, "Academy Facilites"},
+        {YouthScout, "AcademyFacilities"},
     };
     for (const auto& [worker, term] : kWorkplaces)
         if (worker == role)

@@ -234,7 +234,7 @@ void StaffController::RetireRetirees(bool firstSeason)
 }
 
 /// A year in another role than the one that suited him best makes it his own.
-int StaffController::RefreshStaffInLongTermRoleDifferentThanPreffered()
+int StaffController::RefreshStaffInLongTermRoleDifferentThanPreferred()
 {
     int refreshed = 0;
     for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)

@@ -106,7 +106,7 @@ public:
     // The manager's seat: staff/manager_seat.cpp
     void PromoteAssistantManagerToManager(StaffType assistantRole);
     void RestoreManagerToAssistantManager();
-    int CalcManagerWageWhenPromotingAsssistant(StaffType assistantRole) const;
+    int CalcManagerWageWhenPromotingAssistant(StaffType assistantRole) const;
     void MakeAssistantManagerPromotionPermanent(StaffType assistantRole);
     void AskToMakeAssistantManagerPromotionPermanent(bool assistantOfferedResignation, StaffType assistantRole);
     void SetPlayerAsManager(int term, int wage);
@@ -155,7 +155,7 @@ public:
     // The season's end: staff/staff_contracts.cpp
     void RenegotiateContractsAndDetermineRetirees(bool firstSeason);
     void RetireRetirees(bool firstSeason);
-    int RefreshStaffInLongTermRoleDifferentThanPreffered();
+    int RefreshStaffInLongTermRoleDifferentThanPreferred();
     void DestroySupportStaffUponLeavingYourClub();
 
 private:

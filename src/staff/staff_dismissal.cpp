@@ -132,7 +132,7 @@ void StaffController::Fire(Staff* firee, Departure how)
     if (const auto seat = std::ranges::find(_allStaff, firee); seat != _allStaff.end())
     {
         if (how.withSeverance)
-            _club->_financeController->PaySeverance(firee->GetDefaultSeverence());
+            _club->_financeController->PaySeverance(firee->GetDefaultSeverance());
         firee->SetClub(nullptr);
         Vacate(static_cast<StaffType>(seat - _allStaff.begin()));
     }

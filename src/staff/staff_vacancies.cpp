@@ -192,7 +192,7 @@ void StaffController::ChooseApplicant(const StaffSearch& search)
     const StaffTransferOffer offer = PrepareOffer(*best, search);
     if (StaffTransferMarket::MakeOffer(best, offer))
     {
-        _club->_financeController->WitholdTransferFunds(offer._feeAmount);
+        _club->_financeController->WithholdTransferFunds(offer._feeAmount);
         search->_stage = TransferStage::OfferMade;
     }
     else

@@ -220,7 +220,9 @@ void UserPlayerSearchRequest::JsonFields(Archive& io)
     io("_transferNotLoan", _transferNotLoan);
     UpTo(io, "_contractStatus", _contractStatus, Contract::WontRenew);
     UpTo(io, "_age", _age, Age::Academy);
-    UpTo(io, "_mentalityAtributes", _mentalityAtributes, Character::HardWorker);
+    UpTo(io, "_mentalityAttributes", _mentalityAttributes, Character::HardWorker);
+    if (Archive::kReading && _mentalityAttributes == Character::Any)
+        UpTo(io, "_mentalityAtributes", _mentalityAttributes, Character::HardWorker); // as older games spell it
     io("_maxPrice", _maxPrice);
     io("_maxWage", _maxWage);
     UpTo(io, "playStyle", playStyle, PlayStyle::max);

@@ -30,11 +30,11 @@ public:
 
     template <class Archive>
     void Fields(Archive& io);
-    static bool DoesPlayerHavePreeContractAgreement(int playerID);
+    static bool DoesPlayerHavePreContractAgreement(int playerID);
     static bool CanMakePreContractAgreementToday();
     void AddPreContractAgreement(const Player& player, const Club* fromClub, const Club& toClub, int wage, int term,
                                  int signingFee);
-    int GetNumberOfPreeContractAgreementsForClub(int clubID) const;
+    int GetNumberOfPreContractAgreementsForClub(int clubID) const;
     std::vector<TransferHistory> GetPreContractListAsTransferHistory() const;
     /// 30 June.
     static void TransferPlayersUsingPreContractAgreements();

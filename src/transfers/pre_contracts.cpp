@@ -19,7 +19,7 @@ void PreContractManager::AddPreContractAgreement(const Player& player, const Clu
                                      static_cast<std::int8_t>(term), signingFee});
 }
 
-int PreContractManager::GetNumberOfPreeContractAgreementsForClub(int clubID) const
+int PreContractManager::GetNumberOfPreContractAgreementsForClub(int clubID) const
 {
     return static_cast<int>(std::ranges::count(preContractAgreements, clubID, &PreContractAgreement::toClubID));
 }
@@ -29,7 +29,7 @@ bool PreContractManager::CanMakePreContractAgreementToday()
     return DateManager::gameDate.Month() >= March && DateManager::gameDate.Month() <= May;
 }
 
-bool PreContractManager::DoesPlayerHavePreeContractAgreement(int playerID)
+bool PreContractManager::DoesPlayerHavePreContractAgreement(int playerID)
 {
     const RUDUser* user = DataManager::Instance()->CurrentUser;
     return user && std::ranges::count(user->preContractManager.preContractAgreements, playerID,

@@ -166,10 +166,10 @@ public:
     // Their reports: transfers/scouting/scout_reports.cpp
     static void AddScoutReport(int playerID, PlayerScoutReportType type, StaffType scoutsRole, int duration);
     static void UpdateScoutReports();
-    static void ExpediteScoutingReoprt(int playerID, PlayerScoutReportType type);
+    static void ExpediteScoutingReport(int playerID, PlayerScoutReportType type);
     static bool IsScoutReportInProgress(int playerID, PlayerScoutReportType type);
     static bool IsScoutReportAvailable(int playerID, PlayerScoutReportType type);
-    static int GetRemainingScoutingReoprtDuration(int playerID, PlayerScoutReportType type);
+    static int GetRemainingScoutingReportDuration(int playerID, PlayerScoutReportType type);
     static const std::vector<PlayerScoutReport>& GetScoutReportList() { return scoutReports; }
     static void RemoveScoutReportForRetiredPlayer(int playerID);
     static void SendScoutingCompleteEmail(Player* player);
@@ -200,8 +200,8 @@ public:
     static void CancelInterest(Player* target);
     static bool HasInterest(const Player* target);
     static void ClearPreOffers() { preOffers.clear(); }
-    static void CheckPreOffersOnWIndowOpening();
-    static void CheckShortlistOnWIndowOpening();
+    static void CheckPreOffersOnWindowOpening();
+    static void CheckShortlistOnWindowOpening();
     static bool WasTransferTarget(int transferredPlayerID);
     static std::vector<Player*> FilterPlayers(const std::vector<Player*>& availablePlayers, const PlayerFilter& filter);
 
@@ -238,5 +238,5 @@ public:
     static bool HandleTransferForManagerRole(Player* offeree, Club* offerClub, int fullOffer, int offerWage,
                                              int genericValuation);
     static bool AreBoardSellingPlayer(Club* biddingClub, Player* player, int offer, int wage);
-    static int GetTransferNegotiationPayement(MailType forMailType, int fullOffer, int offerType);
+    static int GetTransferNegotiationPayment(MailType forMailType, int fullOffer, int offerType);
 };

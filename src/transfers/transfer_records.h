@@ -17,7 +17,7 @@ enum class TransferPrio { FirstString = 0, Reserve = 1, FirstStringUpgrade = 2, 
 /// How far the user's own deal for a player has come.
 enum class PlayerBidState { none = 0, feeAccepted = 1, wagesProposed = 2 };
 enum class PlayerFilterStatus { All, Listed, Free, Loanable, Expiring };
-enum class InterestedFilterStstus { Interested, NotInterested, Persuadable };
+enum class InterestedFilterStatus { Interested, NotInterested, Persuadable };
 
 /// A player whom the user's manager has asked for.
 struct SearchRequest
@@ -191,7 +191,7 @@ struct UserPlayerSearchRequest
     bool _transferNotLoan = false;
     Contract _contractStatus{};
     Age _age{};
-    Character _mentalityAtributes{};
+    Character _mentalityAttributes{};
     int _maxPrice = 0; // no limit below 1
     int _maxWage = 0;  // no limit below 1
     PlayStyle playStyle = PlayStyle::max;
@@ -209,7 +209,7 @@ struct PlayerFilter
     static constexpr int kMonthsOfExpiringContract = 12;
 
     std::string _name;
-    InterestedFilterStstus _interested = InterestedFilterStstus::Persuadable;
+    InterestedFilterStatus _interested = InterestedFilterStatus::Persuadable;
     int _minAge = 0;
     int _maxAge = 100;
     int _minRating = 0;

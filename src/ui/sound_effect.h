@@ -4,7 +4,7 @@
 enum class SFX : int {
     buttonclick,
     rewardGiven,
-    incommingMail,
+    incomingMail,
     panelin,
     panelout,
     panelswish,

@@ -107,7 +107,7 @@ TEST_F(DayLoop, HaltsForOffersThatWaitForTheUser)
     controller->Advance();
     RunFrames();
     EXPECT_EQ(DateManager::gameDate, Date(2026, 7, 3));
-    std::vector<SponorshipOffer>& offers = user->userMessageData.sponsorshipOffers;
+    std::vector<SponsorshipOffer>& offers = user->userMessageData.sponsorshipOffers;
     ASSERT_EQ(offers.size(), 1u);
 
     DateManager::SetDate(Date(2026, 9, 10));

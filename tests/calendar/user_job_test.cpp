@@ -212,7 +212,7 @@ TEST_F(UserJob, LeavesBehindWhatTheOldClubWasPromisedAndOffered)
     ASSERT_NE(welcome, words.end());
     EXPECT_EQ(welcome->param1, next._financeController->GetProjectedSurplusDeficit()) << "the funds that he is told of";
     EXPECT_TRUE(user->userMessageData.sponsorshipOffers.empty());
-    EXPECT_EQ(next._financeController->GetEndOfSeasoRewardBonus(), 0);
+    EXPECT_EQ(next._financeController->GetEndOfSeasonRewardBonus(), 0);
     EXPECT_EQ(next._financeController->GetWageCapMultiplier(), cap);
     EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0) << "there is another manager";
     EXPECT_EQ(user->TeamMeddlingCostToDate, 0) << "whom nobody has bothered yet";

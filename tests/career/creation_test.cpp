@@ -74,7 +74,7 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
         Club* club = ClubCreation::Create({.country = country, .kit = {}});
         ASSERT_NE(club, nullptr);
         EXPECT_EQ(club, weakest);
-        EXPECT_THAT(club->GetTakoverCost() - quoted, testing::AnyOf(0, 5000));
+        EXPECT_THAT(club->GetTakeoverCost() - quoted, testing::AnyOf(0, 5000));
         EXPECT_TRUE(club->GetCurrentLeague()->IsBottomLeague());
 
         const std::vector<Player*>& squad = club->_squadController->_allPlayers;

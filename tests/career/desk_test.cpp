@@ -239,15 +239,15 @@ TEST_F(Desk, SupportIsReachedOnlyWhereItIsSetUp)
     std::vector<std::string> opened;
     engine::Device::OpenWith([&](const std::string& address) { opened.push_back(address); });
     Support::Open(Support::Address::Mail);
-    EXPECT_EQ(Support::ActivateCode("-1"), invlidCode);
-    EXPECT_EQ(Support::ActivateCode(""), invlidCode);
+    EXPECT_EQ(Support::ActivateCode("-1"), invalidCode);
+    EXPECT_EQ(Support::ActivateCode(""), invalidCode);
 
     Settings::SetText("SupportMailAddress", "help@example.org");
     Settings::SetInt("SupportCodeSeed", -2'000'000'000);
     Support::WriteMail("a&bcc=ü", "1\n2");
     EXPECT_THAT(opened, testing::ElementsAre("mailto:help@example.org?subject=a%26bcc%3D%C3%BC&body=1%0A2"));
     const auto codeOf = [](Date day) { return std::to_string(Support::GetCurrentCode(clearEmails, day)); };
-    EXPECT_EQ(Support::ActivateCode(codeOf(Date::Today().AddDays(-1))), invlidCode);
+    EXPECT_EQ(Support::ActivateCode(codeOf(Date::Today().AddDays(-1))), invalidCode);
     EXPECT_EQ(Support::ActivateCode(codeOf(Date::Today())), clearEmails);
     engine::Device::OpenWith({});
 }

@@ -269,10 +269,10 @@ TEST_F(TakingJobs, InterviewsTellEachRoleWhatConcernsIt)
 
     Interview takeover(&club, InterviewType::PurchaseClub, -1, false);
     HearOut(takeover);
-    user.OverrideCoinBalance(club.GetTakoverCost() - 1);
+    user.OverrideCoinBalance(club.GetTakeoverCost() - 1);
     takeover.OnAccept();
     EXPECT_FALSE(takeover.IsOver());
-    user.OverrideCoinBalance(club.GetTakoverCost());
+    user.OverrideCoinBalance(club.GetTakeoverCost());
     takeover.OnAccept();
     EXPECT_EQ(std::tuple(MyClub(), user.userRole, user.GetCoinBalance()), std::tuple(&club, UserRole::Chairman, 0));
     EXPECT_TRUE(English(5)._staffController->IsVacant(StaffType::Manager));

@@ -17,7 +17,7 @@ protected:
     void StartContinents()
     {
         FixtureManager::Reset(true);
-        FixtureManager::AddFixtures(FixtureManager::GenerateCopaLiberatoresFixtures());
+        FixtureManager::AddFixtures(FixtureManager::GenerateCopaLibertadoresFixtures());
         FixtureManager::AddFixtures(FixtureManager::GenerateChampionsLeagueFixtures());
         FixtureManager::AddFixtures(FixtureManager::GenerateEuropaFixtures());
         FixtureManager::AddFixtures(FixtureManager::GenerateEuropaConferenceFixtures());

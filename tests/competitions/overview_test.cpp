@@ -93,7 +93,7 @@ TEST_F(CompetitionOverview, FixturesAreChosenByCompetitionMonthAndClub)
     EXPECT_EQ(select(0, true).size(), 46u);
     EXPECT_TRUE(std::ranges::is_sorted(select(0, true), {}, &Fixture::GetMatchDate));
     EXPECT_THAT(select(10, true),
-                testing::UnorderedElementsAreArray(FixtureManager::GetAllFixturesForClubInCompettionBetweenDates(
+                testing::UnorderedElementsAreArray(FixtureManager::GetAllFixturesForClubInCompetitionBetweenDates(
                     MyClub()->_clubID, league._compID, Date(2026, 10, 1), Date(2026, 10, 31))));
     EXPECT_EQ(Browsing::PlacesWithTables().front().country, Country::England);
 }

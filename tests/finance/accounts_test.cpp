@@ -307,7 +307,7 @@ TEST_F(Accounts, ForeseeWhatFullHousesBuyOnMatchDays)
     EXPECT_EQ(accounts->GetProjectedFinishingPositionTVMoney(), television) << "the table follows the alphabet so far";
     club->_fanbase = Club::maxFanbase;
     int gate = 0, merchandise = 0, booked = 0;
-    accounts->GetProjectedGateAndMerchIncom(gate, merchandise);
+    accounts->GetProjectedGateAndMerchIncome(gate, merchandise);
     for (Fixture* match : FixtureManager::GetAllFixturesForClub(club))
         if (match->_homeTeam == club)
         {

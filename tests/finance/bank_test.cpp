@@ -38,7 +38,7 @@ TEST_F(Bank, LendsOnceAndIsRepaidWithInterest)
     EXPECT_EQ(accounts->GetCurrentWeekPending(), 30'000'000);
     for (int month = 0; month < 24; ++month)
         accounts->UpdateMonthlyFinances();
-    EXPECT_EQ(accounts->_twLoanRepayements, 30'000'000);
+    EXPECT_EQ(accounts->_twLoanRepayments, 30'000'000);
     EXPECT_NEAR(accounts->_twInterestCharged, 9'000'000, 24);
 }
 

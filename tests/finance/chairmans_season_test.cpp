@@ -46,7 +46,7 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     const int tier = MyClub()->GetStadiumTier();
     const FacilityUpgrade stadium(ConstructionType::stadium, tier, tier + 1, Club::GetNewStadiumCost(tier + 1));
     ASSERT_TRUE(stadium.PayWithCoins());
-    const SponorshipOffer shirt{.sponsorshipType = SponsorshipType::Shirt, .offerLength = 2, .amount = 77'700};
+    const SponsorshipOffer shirt{.sponsorshipType = SponsorshipType::Shirt, .offerLength = 2, .amount = 77'700};
     User().userMessageData.sponsorshipOffers.push_back(shirt);
     SponsorshipManager::AcceptOffer(shirt);
     Books()._remainingStadiumAdvertisingOffers = 0; // no advertiser pays in this week
@@ -55,7 +55,7 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     FollowUntil(Date(2026, 7, 11));
     EXPECT_GE(Books()._lwTransferCosts, kFee);
     EXPECT_GE(seller->_financeController->_lwTransferFeesIncome, kFee);
-    EXPECT_EQ(Books()._lwLoansRecieved, loan.amount);
+    EXPECT_EQ(Books()._lwLoansReceived, loan.amount);
     EXPECT_GE(Books()._lwSponsorshipIncome, sponsors); // he may sign another
 
     FollowUntil(Date(2026, 12, 31)); // in the middle of a week, on the eve of an instalment
@@ -68,8 +68,8 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
 
     FollowUntil(Date(2027, 5, 30));
     EXPECT_EQ(weeks, 49);
-    EXPECT_EQ(Books()._balance, opening + Books().GetAnnualNet() + loan.amount - Books()._netLoanRepayements);
-    EXPECT_EQ(Books()._netLoanRepayements, 10 * loan.MonthlyRepayment());
+    EXPECT_EQ(Books()._balance, opening + Books().GetAnnualNet() + loan.amount - Books()._netLoanRepayments);
+    EXPECT_EQ(Books()._netLoanRepayments, 10 * loan.MonthlyRepayment());
     EXPECT_EQ(Books().GetSponsorshipRevenue(SponsorshipType::Shirt, false), 77'700);
     const int runningCosts = Books().GetAnnualRevenue() / Books().GetOperatingCostsScalar();
     EXPECT_GE(Books()._netOperatingCosts + weeks, runningCosts + stadium.discountedCost / 24 * 10);

@@ -120,7 +120,7 @@ TEST_F(FrontOffice, PaysForASponsorsOfferOnce)
 {
     Manage(UserRole::Chairman);
     SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType::Shirt, 3, false);
-    const SponorshipOffer offer = *SponsorshipManager::GetPendingSponsorshipOffer(SponsorshipType::Shirt);
+    const SponsorshipOffer offer = *SponsorshipManager::GetPendingSponsorshipOffer(SponsorshipType::Shirt);
     const int coins = user->GetCoinBalance();
     SponsorshipManager::AcceptOffer(offer);
     SponsorshipManager::AcceptOffer(offer);

@@ -13,7 +13,7 @@ protected:
     {
         PassDays(day, [this] {
             accounts->CheckSponsorshipRenewals();
-            accounts->UpdateStadiumAdvertoserEmails();
+            accounts->UpdateStadiumAdvertiserEmails();
         });
     }
 };
@@ -24,7 +24,7 @@ TEST_F(Sponsors, CourtADirectorAllSummerAndSignInAutumnIfHeWaits)
     club->_facilitiesLevel = 9;
     engine::Random::Script({0, 0, 0.7, 99});
     accounts->GenerateNewSponsorshipOffers(kShirt, false);
-    const SponorshipOffer first = *SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
+    const SponsorshipOffer first = *SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
     EXPECT_EQ(first.amount, 30'700) << "seven tenths of a fifth of 219,666";
     EXPECT_EQ(first.userRewardAmount, 8000);
     Until(Date(2026, 6, 29));
@@ -35,7 +35,7 @@ TEST_F(Sponsors, CourtADirectorAllSummerAndSignInAutumnIfHeWaits)
     Until(Date(2026, 7, 12));
     ASSERT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 2) << "the second round, for two kinds of deal";
     EXPECT_FALSE(SponsorshipManager::HasEverybodyCalled(SponsorshipType::Regional));
-    const SponorshipOffer offer = *SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
+    const SponsorshipOffer offer = *SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
     const int coins = user->GetCoinBalance();
     SponsorshipManager::AcceptOffer(offer);
     EXPECT_EQ(user->GetCoinBalance(), coins + offer.userRewardAmount);

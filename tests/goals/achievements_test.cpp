@@ -66,20 +66,22 @@ TEST_F(Achievements, TheyPassToTheNextCareerInAnyLanguageUntilItIsSaved)
     Manager::UnlockAchievement(GiantKiller);
     Manager::UnlockAchievement(KeepCleanSheet);
     Manager::Claim(GiantKiller);
-    Manager::StoreAchivementProgressInPlayerPrefs();
+    Manager::StoreAchievementProgressInPlayerPrefs();
 
-    Manager::StoreAchivementProgressPlayerPrefsLocally();
+    Manager::StoreAchievementProgressPlayerPrefsLocally();
     Manager::ClearAchievementPlayerPrefs();
-    Manager::ResStoreAchivementProgressPlayerPrefsFromLocal();
+    Manager::RestoreAchievementProgressPlayerPrefsFromLocal();
 
     engine::Terms::SetLong(true); // every title now reads differently
     const std::string keyByTitle = Manager::GetAchievementWonString(BounceBack) + "_isCompleted";
     engine::Settings::SetInt(keyByTitle, 1);
+    engine::Settings::SetInt("WinEurpaLeague_isCompleted", 1); // as older games spell it
     BecomeNewUser();
     EXPECT_TRUE(Manager::IsCompleted(GiantKiller));
     EXPECT_FALSE(Manager::CanClaim(GiantKiller));
     EXPECT_TRUE(Manager::CanClaim(KeepCleanSheet));
     EXPECT_TRUE(Manager::CanClaim(BounceBack));
+    EXPECT_TRUE(Manager::CanClaim(WinEuropaLeague));
     EXPECT_FALSE(Manager::IsCompleted(WinE1));
 
     Manager::ClearAchievementPlayerPrefs();

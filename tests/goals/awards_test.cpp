@@ -122,8 +122,8 @@ TEST_F(Honours, TheCareersRecordsBelongToTheOldestBestSpell)
         record.Reset();
         record.highestAttendanceAmount = crowd;
         record.highestAttendanceSeason = 2026;
-        record.leastGoalsConceededAmount = conceded;
-        record.leastGoalsConceededSeason = conceded < 0 ? -1 : 2026;
+        record.leastGoalsConcededAmount = conceded;
+        record.leastGoalsConcededSeason = conceded < 0 ? -1 : 2026;
         record._played = 30;
         record._points = 45;
         return record;

@@ -150,12 +150,12 @@ TEST_F(BoardTargets, ACupTargetIsMetByBeingDrawnInItsRound)
 
     int slot = 0;
     Target kind{};
-    EXPECT_FALSE(targets.HasHitInterantionalCupTarget(kind, slot));
+    EXPECT_FALSE(targets.HasHitInternationalCupTarget(kind, slot));
     EXPECT_EQ(slot, -1);
     club = CompetitionManager::GetCompetitionWinner(CompetitionID::EuropaLeague);
     SetOnly(Target::LeagueTarget, 1);
     targets.SetNewTarget(Target::EuropaLeagueTarget, static_cast<int>(CupRun::Final));
-    EXPECT_TRUE(targets.HasHitInterantionalCupTarget(kind, slot));
+    EXPECT_TRUE(targets.HasHitInternationalCupTarget(kind, slot));
     EXPECT_EQ(slot, 1);
 }
 

@@ -41,7 +41,7 @@ TEST_F(Rewards, DoNotDisturbWhoeverMeasuresTheGame)
 {
     for (const bool mayDisturb : {false, true})
     {
-        DebugManager::CanRecieveMessages = mayDisturb;
+        DebugManager::CanReceiveMessages = mayDisturb;
         RewardsList::NewReward(RewardType::ManagerOfTheMonth);
         TeamAward::SetPendingTeamOfTheWeek("1,2", FormationID::Preset_442, 1, true);
         AwardsCeremony::SetAwardsPending();

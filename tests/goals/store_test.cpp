@@ -207,8 +207,8 @@ TEST_F(Store, OnePlayerIsHelpedWithinLimits)
     player._behaviour = 95;
     player._personality = 88;
     player._matchSharpness = 92;
-    EXPECT_TRUE(StoreManager::PurchasePlayerPsycologyBoost(&player));
-    EXPECT_TRUE(StoreManager::PurchasePlayerPsycologyBoost(&player));
+    EXPECT_TRUE(StoreManager::PurchasePlayerPsychologyBoost(&player));
+    EXPECT_TRUE(StoreManager::PurchasePlayerPsychologyBoost(&player));
     EXPECT_TRUE(StoreManager::PurchasePlayerSharpnessProgram(&player));
     EXPECT_EQ(std::tuple(player._behaviour, player._personality, player._matchSharpness), std::tuple(90, 90, 99));
     EXPECT_EQ(user->userMessageData.PlayerPsychologyBoostsThisSeason.size(), 1u);
@@ -272,7 +272,7 @@ TEST_F(Store, WhatTheClubBooksByItselfIsToldWithItsPrice)
 {
     using enum DiaryEvent;
     for (const DiaryEvent event :
-         {squadStaffLuxeryBreak, squadMoraleCamp, squadRecoveryResort, teamBuildingBreak, staffBreak, teamNightOut})
+         {squadStaffLuxuryBreak, squadMoraleCamp, squadRecoveryResort, teamBuildingBreak, staffBreak, teamNightOut})
     {
         TickerTapeList::ClearAllMessages();
         user->diary.SetEventOnDate(DateManager::gameDate, event, DiaryEntry::kBookedByClub);
@@ -281,7 +281,7 @@ TEST_F(Store, WhatTheClubBooksByItselfIsToldWithItsPrice)
         const TickerTapeEntry told = TickerTapeList::Take(TickerTapeList::tickerMessages.front());
         EXPECT_EQ(told.param1, DiaryManager::GetActivityCostToClub(event, -1));
         EXPECT_EQ(TickerTapeEntry::GetMessage(told).value_or("").ends_with("Just don't expect fresher legs."),
-                  event != squadStaffLuxeryBreak && event != squadRecoveryResort)
+                  event != squadStaffLuxuryBreak && event != squadRecoveryResort)
             << engine::NameOf(event);
     }
 }

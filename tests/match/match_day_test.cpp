@@ -188,7 +188,7 @@ TEST_F(MatchDayRules, CountTheThirdsFromTheHomeEndInBothHalves)
         match.MatchUpdated_Event.Subscribe([&] { match._ballLoc = Cell(10, match._teamOnBall ? 9 : 19); });
     story.Follow(match);
     StepUntil(match, [] { return false; });
-    EXPECT_THAT(story.GetThirdsPosessions(), ElementsAre(0, 0, 100));
+    EXPECT_THAT(story.GetThirdsPossessions(), ElementsAre(0, 0, 100));
     EXPECT_GT(story.Pressure(), 0.65f);
 }
 

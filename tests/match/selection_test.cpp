@@ -118,7 +118,7 @@ TEST_F(PickingASide, ADirectorGetsTheTacticsThatHeSawWhateverTheManagersPlanWas)
     SideOf(home).ForceSetGamePlan(GamePlan::VeryDefensive);
     TacticSettings wanted = With(SideOf(home), [](auto& to) { to.exploit = ExploitTactic::LeftSide; });
     selection.SetTactics(wanted);
-    wanted.aggression = SideOf(home).GetAgressionTactic(true); // always the manager's
+    wanted.aggression = SideOf(home).GetAggressionTactic(true); // always the manager's
     EXPECT_EQ(TacticSettings::Of(SideOf(home)), wanted);
     EXPECT_EQ(wanted.formation, FormationID::Preset_541);
 }
@@ -134,7 +134,7 @@ TEST_F(PickingASide, KeptTacticsAreThoseOfTheNextMatchAndTheLastOnesCanBeHadBack
     first.StoreAsLastMatch();
     const TacticSettings bold{
         FormationID::Preset_424,      FormationID::Preset_532,       PlayStyle::Counter,
-        Mentality::Attacking,         DefensiveTactic::HighPressing, AgressionTactic::MoreAgressive,
+        Mentality::Attacking,         DefensiveTactic::HighPressing, AggressionTactic::MoreAggressive,
         ShootingTactic::ShootEarly,   Final3rdTactic::CrossEarly,    ExploitTactic::RightSide,
         BuildTactic::PlayUpToStriker, CreateTactic::PlayIntoStriker};
     selection.SetTactics(bold);
@@ -547,7 +547,7 @@ TEST_F(ChangingASide, ADirectorHearsThatHisOrderEndsThePlan)
     TouchlineChanges changes(match, side);
     changes.Move(Seat(1), Slot(3));
     EXPECT_FALSE(changes.WouldEndPlan());
-    changes.SetTactics(With(side, [](auto& to) { to.aggression = AgressionTactic::LessAgressive; }));
+    changes.SetTactics(With(side, [](auto& to) { to.aggression = AggressionTactic::LessAggressive; }));
     EXPECT_TRUE(changes.WouldEndPlan());
     ASSERT_TRUE(changes.Confirm());
     EXPECT_EQ(TacticSettings::Of(side), TacticSettings::Of(side, false));

@@ -278,7 +278,7 @@ TEST_F(UnwatchedMatch, WhoMeasuresTheGameCanOverruleEverySide)
     EXPECT_TRUE(Play(NewMatch(FixtureType::Friendly)));
     DebugManager::IsSkippingMatches = DebugManager::ForceStaffModToOne = true;
     DebugManager::ForcePlayStyleForAllClubs = PlayStyle::LongBall;
-    DebugManager::ForceBuildTactisForAllClubs = BuildTactic::PlayInBehind;
+    DebugManager::ForceBuildTacticsForAllClubs = BuildTactic::PlayInBehind;
     EXPECT_FALSE(Play(NewMatch(FixtureType::Friendly))) << "only a result";
     for (const Club* club : {home, away})
     {
@@ -288,5 +288,5 @@ TEST_F(UnwatchedMatch, WhoMeasuresTheGameCanOverruleEverySide)
     }
     DebugManager::IsSkippingMatches = DebugManager::ForceStaffModToOne = false;
     DebugManager::ForcePlayStyleForAllClubs.reset();
-    DebugManager::ForceBuildTactisForAllClubs.reset();
+    DebugManager::ForceBuildTacticsForAllClubs.reset();
 }

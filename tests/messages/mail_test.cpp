@@ -303,7 +303,7 @@ TEST_F(Mailbox, ASaleWaitsForTheAgentsPaymentAndSparesAThinSquad)
     const auto offer = Bid(MailType::OfferWithNoFee, player, 1);
     const std::string question = MailReader::GetQuestionBeforeAccepting(*offer).value().words;
     MailReader::OnAccept(*offer);
-    ASSERT_THAT(Inbox(), ElementsAre(MailType::TransferAgreePayement));
+    ASSERT_THAT(Inbox(), ElementsAre(MailType::TransferAgreePayment));
     EXPECT_EQ(player.GetClub(), &Us());
     const int before = Accounts()._twTransferCosts;
     const std::string shown = Newest()->GetBody();
@@ -465,7 +465,7 @@ TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)
 
 TEST_F(Mailbox, AnAdvertiserRaisesALowOfferAndPaysWhatHeWrote)
 {
-    Accounts().ClearAllAdvertiseringSlots();
+    Accounts().ClearAllAdvertisingSlots();
     Accounts()._remainingStadiumAdvertisingOffers = 5;
     const auto offer = [](int weekly) {
         return Post({.kind = MailType::AdvertisingOffer, .club = &Us(), .values = {3, weekly}});

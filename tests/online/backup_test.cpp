@@ -239,7 +239,7 @@ TEST_F(Backups, AreNeverReplacedByADamagedSaveAndGoWhenTheyAreDeleted)
 class TwoComputers : public ShippedGame
 {
 protected:
-    ~TwoComputers() override { CloudDataManager::internetAvailable = CloudDataManager::hasLinkedEmailAdress = false; }
+    ~TwoComputers() override { CloudDataManager::internetAvailable = CloudDataManager::hasLinkedEmailAddress = false; }
 
     static std::vector<std::string> DayMailsAndTable()
     {
@@ -321,7 +321,7 @@ TEST_F(TwoComputers, CarryOnOneCareerMeetOnALeaderboardAndLeaveNothingBehind)
 
     CloudDataManager::DeleteUserData();
     away.WaitForAnswers();
-    EXPECT_FALSE(CloudDataManager::IsSignedIn() || CloudDataManager::hasLinkedEmailAdress);
+    EXPECT_FALSE(CloudDataManager::IsSignedIn() || CloudDataManager::hasLinkedEmailAddress);
     CloudDataManager::LoginWithEmail(
         kEmail, kPassword, [](const Reply<>& login) { EXPECT_EQ(login.refusal.code, Refusal::WrongPassword); });
     Restart::GoBackToTitleScreen();

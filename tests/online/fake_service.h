@@ -10,7 +10,7 @@ public:
     ~FakeService() override
     {
         Use(nullptr);
-        CloudDataManager::internetAvailable = CloudDataManager::hasLinkedEmailAdress = false;
+        CloudDataManager::internetAvailable = CloudDataManager::hasLinkedEmailAddress = false;
     }
 
     bool HasNetwork() const override { return true; }

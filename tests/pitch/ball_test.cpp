@@ -65,7 +65,7 @@ TEST_F(PitchBall, ALongShotBendsRoundTheKeeperWithTheInsideOfTheFoot)
             spectator.Start(Move({Shot(9, Did::Goal, {10, 23})}, period));
             HVQPlayer& shooter = match.pPlayers[9];
             const float end = shooter.fAttackDir;
-            shooter.iPreferedFoot = foot;
+            shooter.iPreferredFoot = foot;
             shooter.vPos = {0, 0, (Pitch::GetTop() - YARDS(24)) * end};
             shooter.CacheValues();
             match.pBall.SetPosition(shooter.vPos);

@@ -42,7 +42,7 @@ TEST_F(PlayerCare, TreatmentsAreProposedByNeedAndPaidBeforeTheyWork)
 
     TreatmentPlan plan = TreatmentPlan::GetPlayerTreatmentList(match);
     ASSERT_EQ(plan.rows.size(), 2u);
-    EXPECT_THAT(plan.rows[0].availableTreatments, ElementsAre(Max, SportsPhyscology));
+    EXPECT_THAT(plan.rows[0].availableTreatments, ElementsAre(Max, SportsPsychology));
     EXPECT_THAT(plan.rows[1].availableTreatments, ElementsAre(Max, SportsMassage));
     user->_coins = 1649;
     EXPECT_FALSE(plan.OnTreatPlayers());

@@ -339,13 +339,13 @@ TEST_F(MyStaff, TheMarketListsWhomTheFilterAsksForAndThePapersNameTheLeastLikely
     StaffFilter filter;
     const auto listed = [&] { return StaffTransferMarket::GetAvailableStaff(&filter); };
     EXPECT_EQ(listed(), (std::vector{&good, &modest, &coach}));
-    filter._interested = InterestedFilterStstus::NotInterested;
+    filter._interested = InterestedFilterStatus::NotInterested;
     filter._minRating = 65;
     EXPECT_EQ(listed(), (std::vector{&employed, &good}));
     filter.contractStatus = StaffFilter::Contract::Undercontract;
     EXPECT_EQ(listed(), std::vector{&employed});
     filter = {};
-    filter._interested = InterestedFilterStstus::NotInterested;
+    filter._interested = InterestedFilterStatus::NotInterested;
     filter._staffRole = StaffType::Physiotherapist;
     EXPECT_EQ(listed().size(), 6u);                                                   // they apply when he looks
     staff.GenerateApplicantsForSupportStaffRole(StaffType::Physiotherapist, true, 6); // now he has their letter, too

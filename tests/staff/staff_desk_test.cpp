@@ -361,7 +361,7 @@ TEST_F(StaffDesk, TheRetiredAndTheHiredLeaveTheMarket)
     EXPECT_THAT(listing._validTargets, ElementsAre(&best, &manager));
     EXPECT_FALSE(StaffRecruitment::CanQuickHire(old));
 
-    listing._filter._interested = InterestedFilterStstus::NotInterested;
+    listing._filter._interested = InterestedFilterStatus::NotInterested;
     listing.RefineSearch();
     EXPECT_THAT(listing._validTargets, ElementsAre(&best));
     ASSERT_TRUE(StaffRecruitment::OnQuickHire(best, {1000, 1}));

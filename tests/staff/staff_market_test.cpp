@@ -80,8 +80,8 @@ TEST_F(StaffMarket, TheBetterOfferWinsAndTheOldClubIsPaidAndGoesOnWithACaretaker
     Staff& coach = AddStaff(1, &At(1), StaffType::AssistantManager1, 70);
     coach.SetWage(5000);
     FinanceController& buyer = *At(2)._financeController;
-    buyer.WitholdTransferFunds(200'000);
-    At(3)._financeController->WitholdTransferFunds(100'000);
+    buyer.WithholdTransferFunds(200'000);
+    At(3)._financeController->WithholdTransferFunds(100'000);
     ASSERT_TRUE(StaffTransferMarket::MakeOffer(&coach, Offer(At(3), StaffType::Manager, 30'000, 100'000)));
     ASSERT_TRUE(StaffTransferMarket::MakeOffer(&coach, Offer(At(2), StaffType::Manager, 40'000, 200'000)));
     StaffTransferMarket::ProcessOffers();
@@ -90,9 +90,9 @@ TEST_F(StaffMarket, TheBetterOfferWinsAndTheOldClubIsPaidAndGoesOnWithACaretaker
     EXPECT_EQ(coach._position, StaffType::Manager);
     EXPECT_EQ(coach.Wage(), 40'000);
     EXPECT_EQ(coach._lastClub, 1);
-    EXPECT_EQ(buyer._witheldTransfer, 0);
+    EXPECT_EQ(buyer._withheldTransfer, 0);
     EXPECT_GE(buyer._twTransferCosts, 200'000);
-    EXPECT_EQ(At(3)._financeController->_witheldTransfer, 0);
+    EXPECT_EQ(At(3)._financeController->_withheldTransfer, 0);
     EXPECT_EQ(At(1)._financeController->_twTransferFeesIncome, 200'000);
     Staff* caretaker = StaffOf(1)._allStaff[static_cast<int>(StaffType::AssistantManager1)];
     ASSERT_NE(caretaker, nullptr);
@@ -311,7 +311,7 @@ TEST_F(StaffMarket, TheUsersClubLosesWhomItDidNotRenewAndPaysWhomItSacks)
     const FinanceController& accounts = *At(1)._financeController;
     EXPECT_EQ(MailManager::GetMail(false).back()->_value1, accounts._twAgentCosts + accounts._twTransferCosts);
 
-    const int severance = manager.GetDefaultSeverence();
+    const int severance = manager.GetDefaultSeverance();
     ASSERT_GT(severance, 0);
     const int before = At(1)._financeController->_twTransferCosts;
     staff.Fire(&manager, {.withSeverance = true});

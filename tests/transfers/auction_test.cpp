@@ -76,7 +76,7 @@ TEST_F(Auction, ADirectorIsAskedForNoPointsWhereTheHighestFeeWins)
     mine._lastSeasonRank = 1;
     float rating = 79;
     Player* doubter = &star;
-    while (rating > 60 && doubter->GetApproachResponsForRole(&mine) != Player::ClubApproachResponse::Persuadable)
+    while (rating > 60 && doubter->GetApproachResponseForRole(&mine) != Player::ClubApproachResponse::Persuadable)
         doubter = &AddForward(&theirs, --rating, 27);
     doubter->_behaviour = 60;
     EXPECT_EQ(PlayerApproach::Standing(*doubter).term, "DealNeedsPersuading");

@@ -71,7 +71,7 @@ TEST_F(MarketPages, TheShortlistShowsWhomTheMarketHidesAndLosesOnlyThoseShown)
     TransferMarket::playerShortlist[9'999];                            // he is no more
 
     PlayerFilter filter;
-    filter._interested = InterestedFilterStstus::NotInterested;
+    filter._interested = InterestedFilterStatus::NotInterested;
     filter._playingPosition = PlayingPosition::CF;
     EXPECT_THAT(PlayerLists::OfMarket(filter), ElementsAre(&free));
     EXPECT_THAT(PlayerLists::OfShortlist(filter), ElementsAre(&abroad, &free));

@@ -212,7 +212,7 @@ TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
 {
     Club& mine = AddTeam();
     GiveUser(mine, UserRole::Director);
-    user->recievePlayerRecommendations = true;
+    user->receivePlayerRecommendations = true;
     Player& wish = AddForward(nullptr, 70);
     Need(mine, 65, 75);
     Search(1);

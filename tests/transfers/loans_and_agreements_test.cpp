@@ -148,7 +148,7 @@ TEST_F(TransferAgreements, BringThePlayerOnTheirTermsUnlessHeHasRetired)
     veteran.Retire();
     TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
     player._contractEndDate = DateManager::gameDate;
-    TransferMarket::CheckShortlistOnWIndowOpening();
+    TransferMarket::CheckShortlistOnWindowOpening();
     EXPECT_FALSE(MailManager::DoesMailForPlayerExist(MailType::ShortlistPlayerFree, &player)) << "he has signed";
 
     PreContractManager::TransferPlayersUsingPreContractAgreements();
@@ -156,7 +156,7 @@ TEST_F(TransferAgreements, BringThePlayerOnTheirTermsUnlessHeHasRetired)
     EXPECT_EQ(player.Wage(), 8'000);
     EXPECT_EQ(player.GetContractExpiryYear(), 2030);
     EXPECT_TRUE(veteran.IsRetired());
-    EXPECT_EQ(book.GetNumberOfPreeContractAgreementsForClub(mine._clubID), 0);
+    EXPECT_EQ(book.GetNumberOfPreContractAgreementsForClub(mine._clubID), 0);
 }
 
 TEST_F(TransferAgreements, AreKeptWithThoseWhoseContractsEndOnTheSameDay)

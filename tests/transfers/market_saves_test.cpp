@@ -31,6 +31,7 @@ protected:
         TransferMarket::AddToTransferHistory(&player, DateManager::gameDate, &mine, &other, 500);
         UserPlayerSearchRequest brief;
         brief._positions = {PlayingPosition::CF};
+        brief._mentalityAttributes = UserPlayerSearchRequest::Character::Leader;
         brief._searchDuration = 1;
         TransferMarket::AddScoutSearch(&AddStaff(100, &mine, StaffType::HeadScout), brief);
         TransferMarket::s_searchDay = 1;
@@ -126,6 +127,13 @@ TEST_F(MarketFile, KeepsForWhomTheUserHasPaidAndAnOlderOneKnowsOfNobody)
     }
 }
 
+TEST_F(MarketFile, OfAnOlderGameKeepsTheCharacterThatAScoutLooksFor)
+{
+    const std::string name = "_mentalityAttributes";
+    TransferMarket::Load(file.replace(file.find(name), name.size(), "_mentalityAtributes"));
+    EXPECT_EQ(TransferMarket::headScoutSearch->_mentalityAttributes, UserPlayerSearchRequest::Character::Leader);
+}
+
 TEST_F(MarketFile, ThatIsMissingLeavesNothingOfTheGameBefore)
 {
     Player& listed = AddListedForward(*data->Clubs.back(), 70, 1);
@@ -178,6 +186,6 @@ TEST_F(MarketInTheWorld, ASaveOnAnyDayOfAWindowLoadsAndGoesOn)
     EXPECT_TRUE(TransferMarket::openPlayerBids.Contains(targetID));
     EXPECT_TRUE(TransferMarket::HasInterest(DataManager::Instance()->FindPlayer(targetID)));
     EXPECT_TRUE(LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, targetID));
-    EXPECT_TRUE(PreContractManager::DoesPlayerHavePreeContractAgreement(targetID));
+    EXPECT_TRUE(PreContractManager::DoesPlayerHavePreContractAgreement(targetID));
     EXPECT_EQ(engine::Log::ErrorCount(), errors);
 }

@@ -102,7 +102,7 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
         AddForward(&mine, 50);
     theirs._squadController->Loan(&own, 100, false, LoanType::standard, 5, nullptr);
     EXPECT_EQ(Approach(),
-              (Sentence{"BoardBlocksApprochSquadTooBig",
+              (Sentence{"BoardBlocksApproachSquadTooBig",
                         {mine._squadController->GetTargetSquadSize(), mine._squadController->GetTargetSquadSize()}}
                    .Text()))
         << "whoever is out on loan keeps his place";
@@ -142,7 +142,7 @@ TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePoi
 {
     float rating = 50;
     Player* doubter = &target;
-    while (rating < 95 && doubter->GetApproachResponsForRole(&mine) != Player::ClubApproachResponse::Persuadable)
+    while (rating < 95 && doubter->GetApproachResponseForRole(&mine) != Player::ClubApproachResponse::Persuadable)
         doubter = &AddForward(&theirs, ++rating);
     EXPECT_EQ(PlayerApproach::Standing(*doubter).term, "DealNeedsPersuading");
 
@@ -217,7 +217,7 @@ TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)
     user->userRole = UserRole::Coach;
     float rating = 50;
     Player* doubter = &target;
-    while (rating < 95 && doubter->GetApproachResponsForRole(&mine) != Player::ClubApproachResponse::Persuadable)
+    while (rating < 95 && doubter->GetApproachResponseForRole(&mine) != Player::ClubApproachResponse::Persuadable)
         doubter = &AddForward(&theirs, ++rating);
     user->AddDP(100);
     const int worth = doubter->GetGenericPlayerValuation();
@@ -294,7 +294,7 @@ TEST_F(FromProfile, BetweenTheWindowsOnlyAPlayerWhoIsLeavingCanBeSpokenTo)
     Approach();
     ASSERT_EQ(Said().panelType, Kind::PrecontractOffer);
     Agree();
-    EXPECT_TRUE(PreContractManager::DoesPlayerHavePreeContractAgreement(target._pID));
+    EXPECT_TRUE(PreContractManager::DoesPlayerHavePreContractAgreement(target._pID));
     EXPECT_FALSE(PlayerApproach::Approach(target).IsPossible());
 }
 
@@ -489,8 +489,8 @@ TEST_F(FromProfile, BoostsAreSoldOnlyToOwnPlayersWhoNeedThemAndNotTwice)
     EXPECT_EQ(target._personality, 50);
 
     own._fitness = 70;
-    PlayerBoosts::OnBoostFitess(own);
-    PlayerBoosts::OnBoostFitess(own);
+    PlayerBoosts::OnBoostFitness(own);
+    PlayerBoosts::OnBoostFitness(own);
     EXPECT_EQ(own._fitness, 85);
     own._fitness = 70;
     DateManager::SetDate(Date(2027, 6, 5));

@@ -77,7 +77,7 @@ TEST_F(Scouting, KeepsToItsBrief)
     };
     EXPECT_THAT(findsWith(&Brief::_age, Brief::Age::Veteran), ElementsAre(veteran._pID));
     EXPECT_THAT(findsWith(&Brief::_age, Brief::Age::Prime), UnorderedElementsAre(leader._pID, leaving._pID));
-    EXPECT_THAT(findsWith(&Brief::_mentalityAtributes, Brief::Character::Leader), ElementsAre(leader._pID));
+    EXPECT_THAT(findsWith(&Brief::_mentalityAttributes, Brief::Character::Leader), ElementsAre(leader._pID));
     EXPECT_THAT(findsWith(&Brief::_contractStatus, Brief::Contract::Expiring), ElementsAre(leaving._pID));
     EXPECT_THAT(findsWith(&Brief::_country, Country::Scotland), ElementsAre(abroad._pID));
     EXPECT_THAT(findsWith(&Brief::_maxWage, 5'999), ElementsAre());
@@ -96,8 +96,8 @@ TEST_F(Scouting, ReportsTakeTheirDaysAndCostByTheFacilities)
     EXPECT_FALSE(player.PlayerScouted());
     TransferMarket::UpdateScoutReports();
     EXPECT_TRUE(player.PlayerScouted() && player.CanSeePotential());
-    EXPECT_EQ(TransferMarket::GetRemainingScoutingReoprtDuration(foreigner._pID, ScoutReport), 7);
-    TransferMarket::ExpediteScoutingReoprt(foreigner._pID, ScoutReport);
+    EXPECT_EQ(TransferMarket::GetRemainingScoutingReportDuration(foreigner._pID, ScoutReport), 7);
+    TransferMarket::ExpediteScoutingReport(foreigner._pID, ScoutReport);
     EXPECT_TRUE(foreigner.PlayerScouted() && !foreigner.CanSeePotential());
 
     for (const auto& [level, home] : {std::pair(0, 100), {1, 700}, {6, 200}})
@@ -151,7 +151,7 @@ TEST_F(Scouting, ReachesFurtherWithItsFacilitiesAndSoDoesTheMarketsList)
     }
     AddForward(nullptr, 60).Retire();
     PlayerFilter filter;
-    filter._interested = InterestedFilterStstus::NotInterested;
+    filter._interested = InterestedFilterStatus::NotInterested;
     filter._status = PlayerFilterStatus::Free;
     for (const auto& [level, known] : {std::pair(1, 1), {2, 2}, {4, 3}, {5, 4}, {6, 5}})
     {

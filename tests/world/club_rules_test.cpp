@@ -235,7 +235,7 @@ TEST_F(ClubRules, SoldOutMatchesTryTheFansPatience)
     GiveUser(home, UserRole::Director);
     user->_currentClubRecords.emplace();
     Fixture& match = AddResult(home, away, 0, 0);
-    int& soldOut = user->userMessageData.GamesTicketWhereDamandExceededAvailability;
+    int& soldOut = user->userMessageData.GamesTicketWhereDemandExceededAvailability;
     match.GetAttendance(true);
     match.GetAttendance(true);
     EXPECT_EQ(soldOut, 2);

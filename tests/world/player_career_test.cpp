@@ -235,10 +235,10 @@ TEST_F(PlayerCareer, AnApproachIsHeardOnlyWhenItMayBe)
     Club& club = RatedClub(1, 70);
     GiveUser(club, UserRole::Manager);
     Player& player = AddPlayer(1, &RatedClub(2, 70), CM, 94);
-    EXPECT_EQ(player.GetApproachResponsForRole(nullptr), NotInterested);
-    EXPECT_EQ(player.GetApproachResponsForRole(&club), NotInterested);
+    EXPECT_EQ(player.GetApproachResponseForRole(nullptr), NotInterested);
+    EXPECT_EQ(player.GetApproachResponseForRole(&club), NotInterested);
     user->paidToApproachPlayerStaff = 1;
-    EXPECT_EQ(player.GetApproachResponsForRole(&club), Interested);
+    EXPECT_EQ(player.GetApproachResponseForRole(&club), Interested);
     player.BlockTransfers();
-    EXPECT_EQ(player.GetApproachResponsForRole(&club), NotInterested);
+    EXPECT_EQ(player.GetApproachResponseForRole(&club), NotInterested);
 }

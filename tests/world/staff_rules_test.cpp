@@ -110,7 +110,7 @@ TEST_F(StaffRules, LeavingCostsWhatTheContractIsWorth)
     manager.SetWage(10'000);
     manager._morale = 10;
     manager._contractEndDate = DateManager::gameDate.AddDays(700);
-    EXPECT_EQ(manager.GetDefaultSeverence(), 1'000'000); // 100 weeks, however unhappy he is
+    EXPECT_EQ(manager.GetDefaultSeverance(), 1'000'000); // 100 weeks, however unhappy he is
     int compensation = 0;
     EXPECT_EQ(manager.GetCompensationValue(&bidder, compensation), Staff::StaffCompensationResponse::AcceptOffer);
     EXPECT_EQ(compensation, 750'000);
@@ -119,9 +119,9 @@ TEST_F(StaffRules, LeavingCostsWhatTheContractIsWorth)
     physio.SetWage(1'000);
     physio._morale = 10;
     physio._contractEndDate = DateManager::gameDate.AddDays(700);
-    EXPECT_EQ(physio.GetDefaultSeverence(), 19'000); // 100 weeks by 0.25 by 0.75
+    EXPECT_EQ(physio.GetDefaultSeverance(), 19'000); // 100 weeks by 0.25 by 0.75
     physio._contractEndDate = DateManager::gameDate.AddDays(20);
-    EXPECT_EQ(physio.GetDefaultSeverence(), 0);
+    EXPECT_EQ(physio.GetDefaultSeverance(), 0);
 }
 
 TEST_F(StaffRules, ContractsHaveDatesAndAStatus)
@@ -174,14 +174,14 @@ TEST_F(StaffRules, PeopleListenToClubsThatSuitThem)
     small._fanbase = 60'000;
     Staff& manager = AddStaff(1, &small, StaffType::Manager, 72);
     manager._contractEndDate = DateManager::gameDate.AddDays(200);
-    EXPECT_EQ(manager.GetApproachResponsForRole(&big, StaffType::Manager), Interested);
-    EXPECT_EQ(manager.GetApproachResponsForRole(&big, StaffType::Physiotherapist), NotInterested);
+    EXPECT_EQ(manager.GetApproachResponseForRole(&big, StaffType::Manager), Interested);
+    EXPECT_EQ(manager.GetApproachResponseForRole(&big, StaffType::Physiotherapist), NotInterested);
     EXPECT_TRUE(manager.WillClubAcceptApproachFromClub(&big));
     manager._lastClub = big._clubID;
-    EXPECT_EQ(manager.GetApproachResponsForRole(&big, StaffType::Manager), NotInterested); // never back
+    EXPECT_EQ(manager.GetApproachResponseForRole(&big, StaffType::Manager), NotInterested); // never back
 
     Staff& star = AddStaff(2, &big, StaffType::Manager, 85);
-    EXPECT_EQ(star.GetApproachResponsForRole(&small, StaffType::Manager), NotInterested);
+    EXPECT_EQ(star.GetApproachResponseForRole(&small, StaffType::Manager), NotInterested);
     EXPECT_FALSE(star.WillClubAcceptApproachFromClub(&small));
 
     Staff& assistant = Candidate(StaffType::AssistantManager1, 70);

@@ -104,7 +104,7 @@ constexpr Recipe kRecipes[] = {
     {"submit",             Cue, [] { return Swoosh(600, 2200, 0.22f).Add(0.15f, Bell(84, 0.45f), 0.6f); }},
     {"submitteam",         Cue, [] { return Stamp().Add(0.1f, Chime({72, 76, 79}, 0.06f, 0.6f), 0.5f); }},
     {"quality",            Cue, [] { return Chime({84, 88, 91, 95}, 0.045f, 0.7f); }},
-    {"incommingMail",      Cue, [] { return Chime({81, 86}, 0.11f, 0.7f); }},
+    {"incomingMail",      Cue, [] { return Chime({81, 86}, 0.11f, 0.7f); }},
     {"tweet",              Cue, [] { return Slide(520, 980, 0.14f).Add(0.1f, Slide(700, 1320, 0.2f)); }},
     {"hangUp",             Cue, [] { return Run(Keys, {76, 69}, 0.13f, 0.3f); }},
     {"newshit",            Cue, [] { return Swoosh(600, 2400, 0.25f).Add(0.22f, Stamp(), 1.5f); }},

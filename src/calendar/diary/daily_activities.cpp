@@ -176,7 +176,7 @@ void DiaryManager::RunActivity(DiaryEntry& activity, TrainingTerms terms)
             ApplyRecoveryDay(player, &activity);
         break;
     case DiaryEvent::training:
-        for (Player* player : terms.ledByManager ? GetPlayersEligableActivity(activity.todaysSessions[0],
+        for (Player* player : terms.ledByManager ? GetPlayersEligibleActivity(activity.todaysSessions[0],
                                                                               YouthSelection::YouthNeededToFillSquad, 0)
                                                  : SquadAndAcademy(*club))
             ApplyTrainingDay(activity, player, RecoveryShare(activity), terms.replacesDayOff);

@@ -73,7 +73,7 @@ DiarySession DiaryEntry::GetTravel(bool firstClass) const
 DiaryEntry::Sessions DiaryEntry::GetSessionsOfRest(DiaryEvent activity, int param)
 {
     if (activity == DiaryEvent::recovery)
-        return {DiarySession::recovery, DiarySession::anaylsis};
+        return {DiarySession::recovery, DiarySession::analysis};
     if (activity == DiaryEvent::training && param == static_cast<int>(TrainingIntensity::dayOff))
         return {DiarySession::dayOff};
     return {};

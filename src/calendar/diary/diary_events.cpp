@@ -23,9 +23,9 @@ struct EventRule
     int behaviour;
     void (*apply)();
 };
-// From squadStaffLuxeryBreak on.
+// From squadStaffLuxuryBreak on.
 constexpr EventRule kEvents[] = {
-    {"Squad and Staff Luxury Break", 3, 12000, 30, -5, 40, 5, StoreManager::DoLuxaryRetreat},
+    {"Squad and Staff Luxury Break", 3, 12000, 30, -5, 40, 5, StoreManager::DoLuxuryRetreat},
     {"Squad Morale Camp", 2, 8500, -5, -5, 50, 5, StoreManager::DoMoraleCamp},
     {"Squad Recovery Resort", 2, 8500, 40, -5, 5, 0, StoreManager::DoRecoveryResort},
     {"Manager Away Trip", 1, 4000, 0, 0, 30, 0, StoreManager::DoManagerAwayTrip},
@@ -40,8 +40,8 @@ constexpr EventRule kEvents[] = {
 /// The rule of a paid event; none for every other day.
 const EventRule* RuleOf(DiaryEvent event)
 {
-    const bool isPaid = event >= DiaryEvent::squadStaffLuxeryBreak && event <= DiaryEvent::spaDay;
-    return isPaid ? &kEvents[static_cast<int>(event) - static_cast<int>(DiaryEvent::squadStaffLuxeryBreak)] : nullptr;
+    const bool isPaid = event >= DiaryEvent::squadStaffLuxuryBreak && event <= DiaryEvent::spaDay;
+    return isPaid ? &kEvents[static_cast<int>(event) - static_cast<int>(DiaryEvent::squadStaffLuxuryBreak)] : nullptr;
 }
 
 constexpr StaffType kCaptain = StaffType::Max; // not of the staff
@@ -54,7 +54,7 @@ struct Thanks
     StaffType toDirector;
 };
 constexpr Thanks kThanks[] = {
-    {DiaryEvent::squadStaffLuxeryBreak, TickerTapePanelType::StaffSquadLuxuryBreak, kCaptain, StaffType::Manager},
+    {DiaryEvent::squadStaffLuxuryBreak, TickerTapePanelType::StaffSquadLuxuryBreak, kCaptain, StaffType::Manager},
     {DiaryEvent::squadMoraleCamp, TickerTapePanelType::SquadMoraleCamp, kCaptain, StaffType::Manager},
     {DiaryEvent::squadRecoveryResort, TickerTapePanelType::SquadRecovery, StaffType::HeadCoach, StaffType::HeadCoach},
     {DiaryEvent::managerAwayTrip, TickerTapePanelType::ManagerAwayTrip, StaffType::Manager, StaffType::Manager},

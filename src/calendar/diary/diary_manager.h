@@ -16,7 +16,7 @@ enum class DiaryEvent {
     recovery,
     training,
     match,
-    squadStaffLuxeryBreak,
+    squadStaffLuxuryBreak,
     squadMoraleCamp,
     squadRecoveryResort,
     managerAwayTrip,
@@ -52,7 +52,7 @@ enum class TrainingFocus {
 };
 enum class DiarySession {
     none,
-    anaylsis,
+    analysis,
     dayOff,
     tacticalMeeting,
     recovery,
@@ -133,7 +133,7 @@ struct DiaryEntry
     void SetEvent(DiaryEvent activity, int param);
     bool IsPaidEvent() const
     {
-        return todaysEvent >= DiaryEvent::squadStaffLuxeryBreak && todaysEvent <= DiaryEvent::spaDay;
+        return todaysEvent >= DiaryEvent::squadStaffLuxuryBreak && todaysEvent <= DiaryEvent::spaDay;
     }
     // calendar/diary/diary_changes.cpp
     void Replan(DiaryEvent activity, int param);
@@ -256,8 +256,8 @@ public:
     /// What a tactical session drills; none for any other.
     static std::optional<TacticalArea> AreaOf(DiarySession session);
     static TacticalArea AreaOf(PlayStyle style);
-    float GetTaticalEffectivnessForEvent(DiarySession session) const;
-    bool HasExceededTaticalEffectivnessForEvent(DiarySession session) const;
+    float GetTacticalEffectivenessForEvent(DiarySession session) const;
+    bool HasExceededTacticalEffectivenessForEvent(DiarySession session) const;
 
     // Paid events: calendar/diary/diary_events.cpp
     static int GetActivityDuration(DiaryEvent activity);
@@ -309,16 +309,16 @@ public:
 
     // Who takes part, and in what: calendar/training/session_choice.cpp
     static bool CanPlayerTakePart(const Player& player, DiarySession session, float minFitness = 0);
-    static std::vector<Player*> GetPlayersEligableActivity(DiarySession session, YouthSelection youthSelection,
+    static std::vector<Player*> GetPlayersEligibleActivity(DiarySession session, YouthSelection youthSelection,
                                                            float minFitness);
     static int GetMaxAvailableSessions();
     /// What the user may put into one slot of a day, given the sessions that the day has already.
     static std::vector<DiarySession> GetAllAvailableSessionsForTrainingDay(std::span<const DiarySession> chosen,
                                                                            int slot, Planning planning = {});
     static std::vector<DiarySession> GetAllAvailableSpecialistSessionsForTrainingDay();
-    static bool HasSessionGotTacticleTrainingRelevence(DiarySession diarySession,
+    static bool HasSessionGotTacticalTrainingRelevance(DiarySession diarySession,
                                                        const std::vector<Player*>& selectedPlayers,
-                                                       float& tacticleRelevenceAsPercentage);
+                                                       float& tacticalRelevanceAsPercentage);
 
     // The week's training: calendar/training/weekly_plan.cpp
     void PlanWeekAhead(Date currentDay);

@@ -22,7 +22,7 @@ std::vector<DiaryEvent> DiaryManager::GetPotentialEventsForDay(const MonthDiary&
     const bool isTopClub = MyClub()->GetTier(true) == 1;
     const int daysToBreak = isTopClub ? GetDaysUntilInternational(day) : 0;
 
-    for (int i = static_cast<int>(squadStaffLuxeryBreak); i <= static_cast<int>(friendly); ++i)
+    for (int i = static_cast<int>(squadStaffLuxuryBreak); i <= static_cast<int>(friendly); ++i)
     {
         const auto event = static_cast<DiaryEvent>(i);
         const int needed = GetDaysNeededForActivity(event);

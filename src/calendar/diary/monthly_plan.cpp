@@ -241,11 +241,11 @@ void BookEvents(MonthDiary& month, const Fixtures& fixtures, const Club& club)
 {
     constexpr float kLow = 40, kUneasy = 50;
     const float harmony = club._squadController->GetDressingRoomRating();
-    bool isRested = HasAny(month, {squadStaffLuxeryBreak, squadRecoveryResort, teamNightOut});
+    bool isRested = HasAny(month, {squadStaffLuxuryBreak, squadRecoveryResort, teamNightOut});
     bool isCheered = HasAny(month, {squadMoraleCamp, teamBuildingBreak, staffBreak});
 
     if (!isRested && IsCrowded(fixtures, 5, 15))
-        isRested = ScheduleEvent(month, squadStaffLuxeryBreak);
+        isRested = ScheduleEvent(month, squadStaffLuxuryBreak);
     if (!isCheered && club._squadController->GetSquadMorale() < kLow)
         isCheered = ScheduleEvent(month, squadMoraleCamp);
     if (!isRested && IsCrowded(fixtures, 4, 12))

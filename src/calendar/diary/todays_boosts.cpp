@@ -28,7 +28,7 @@ bool DiaryManager::BuyBoost(DiaryEvent event)
     SetTodaysEvent(event, price);
     if (event == DiaryEvent::squadRecoveryResort)
         ++User().userMessageData.FitnessCampsThisSeason;
-    if (event != DiaryEvent::squadStaffLuxeryBreak)
+    if (event != DiaryEvent::squadStaffLuxuryBreak)
         return true;
 
     const auto thank = [](auto* speaker) {

@@ -53,7 +53,7 @@ constexpr DiarySession kSpecialistSessions[] = {
 
 bool HasEnoughPlayers(DiarySession session, DiaryManager::YouthSelection youth)
 {
-    const auto players = DiaryManager::GetPlayersEligableActivity(session, youth, 0);
+    const auto players = DiaryManager::GetPlayersEligibleActivity(session, youth, 0);
     return static_cast<int>(players.size()) >= DiaryManager::GetPlayersNeededForSession(session);
 }
 
@@ -119,7 +119,7 @@ bool DiaryManager::CanPlayerTakePart(const Player& player, DiarySession session,
            User().userMessageData.CanPlayerCompleteSpecialistManagerTraining(&player);
 }
 
-std::vector<Player*> DiaryManager::GetPlayersEligableActivity(DiarySession session, YouthSelection youthSelection,
+std::vector<Player*> DiaryManager::GetPlayersEligibleActivity(DiarySession session, YouthSelection youthSelection,
                                                               float minFitness)
 {
     std::vector<Player*> players;
@@ -173,14 +173,14 @@ std::vector<DiarySession> DiaryManager::GetAllAvailableSpecialistSessionsForTrai
     return sessions;
 }
 
-bool DiaryManager::HasSessionGotTacticleTrainingRelevence(DiarySession diarySession,
+bool DiaryManager::HasSessionGotTacticalTrainingRelevance(DiarySession diarySession,
                                                           const std::vector<Player*>& selectedPlayers,
-                                                          float& tacticleRelevenceAsPercentage)
+                                                          float& tacticalRelevanceAsPercentage)
 {
-    tacticleRelevenceAsPercentage = 0;
+    tacticalRelevanceAsPercentage = 0;
     if (!IsTactical(diarySession) || selectedPlayers.empty() || !MyClub())
         return false;
     const float teamRating = static_cast<float>(std::max(MyClub()->_squadController->GetActiveSquadRating(), 1));
-    tacticleRelevenceAsPercentage = std::min(100 * Suitability(diarySession, selectedPlayers, teamRating), 100.0f);
+    tacticalRelevanceAsPercentage = std::min(100 * Suitability(diarySession, selectedPlayers, teamRating), 100.0f);
     return true;
 }

@@ -66,7 +66,7 @@ const SpecialistLesson& LessonOf(DiarySession session)
 }
 
 SessionPick::SessionPick(const TrainingSlot& slot, DiaryManager::YouthSelection youth, float minFitness)
-    : PlayerPick(DiaryManager::GetPlayersEligableActivity(slot.session, youth, minFitness), slot.players),
+    : PlayerPick(DiaryManager::GetPlayersEligibleActivity(slot.session, youth, minFitness), slot.players),
       diarySession(slot.session)
 {
 }

@@ -146,16 +146,16 @@ Area DiaryManager::AreaOf(PlayStyle style)
     }
 }
 
-float DiaryManager::GetTaticalEffectivnessForEvent(DiarySession session) const
+float DiaryManager::GetTacticalEffectivenessForEvent(DiarySession session) const
 {
     const std::optional<Area> area = AreaOf(session);
     return area ? tacticalEffectiveness[*area] : 1;
 }
 
 /// Nothing more to learn there.
-bool DiaryManager::HasExceededTaticalEffectivnessForEvent(DiarySession session) const
+bool DiaryManager::HasExceededTacticalEffectivenessForEvent(DiarySession session) const
 {
-    return GetTaticalEffectivnessForEvent(session) > 1.09f;
+    return GetTacticalEffectivenessForEvent(session) > 1.09f;
 }
 
 /// A director or chairman adds to what his staff have taught only by training that he takes himself.

@@ -4,7 +4,7 @@
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 
-std::string GetTrainingINtensityString(int intensity)
+std::string GetTrainingIntensityString(int intensity)
 {
     return engine::Terms::Get(intensity == 0   ? "VeryIntense"
                               : intensity == 2 ? "IntensityRelaxed"

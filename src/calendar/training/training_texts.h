@@ -3,6 +3,6 @@
 #include <string>
 
 /// The names of what the user's `trainingIntensity` and `TrainingFocus` hold. An unknown focus has none.
-std::string GetTrainingINtensityString(int intensity);
+std::string GetTrainingIntensityString(int intensity);
 std::string GetTrainingFocusText(int trainingFocus);
 std::string GetCurrentFocusText();

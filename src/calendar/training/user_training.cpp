@@ -97,7 +97,7 @@ bool UserTraining::OnStartTraining()
     DiaryEntry& today = *User().diary.GetScheduleForToday();
     today.SetEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::medium));
     today.SetSlots(slots);
-    const auto learnt = [](const Drill& drill) { return User().diary.GetTaticalEffectivnessForEvent(drill.session); };
+    const auto learnt = [](const Drill& drill) { return User().diary.GetTacticalEffectivenessForEvent(drill.session); };
     for (Drill& drill : drills)
         drill.gain = -learnt(drill);
     User().diary.RunActivity(today, {.replacesDayOff = trainingReplacingDayOff, .ledByManager = true});
@@ -121,7 +121,7 @@ void UserTraining::WriteReport()
     for (const TrainingSlot& slot : slots)
         if (DiaryManager::AreaOf(slot.session))
             drills.push_back({slot.session, 0});
-    for (Player* player : DiaryManager::GetPlayersEligableActivity(
+    for (Player* player : DiaryManager::GetPlayersEligibleActivity(
              slots[0].session, DiaryManager::YouthSelection::YouthNeededToFillSquad, 0))
     {
         work.push_back({player, {}, player->_matchSharpness});
@@ -142,7 +142,7 @@ void UserTraining::RunTrainingForPlayersOmittedFromManagerSessions() const
         std::erase_if(omitted, [&](Player* player) { return std::ranges::count(slot.players, player->_pID) > 0; });
         if (!slot.players.empty())
             continue;
-        for (Player* player : DiaryManager::GetPlayersEligableActivity(
+        for (Player* player : DiaryManager::GetPlayersEligibleActivity(
                  slot.session, DiaryManager::YouthSelection::YouthNeededToFillSquad, 0))
             std::erase(omitted, player);
         break;

@@ -154,7 +154,7 @@ private:
     static constexpr float kAnyIntensity = -10;
 
     /// Not drilled to perfection yet.
-    bool IsOpen(DiarySession session) const { return !_diary.HasExceededTaticalEffectivnessForEvent(session); }
+    bool IsOpen(DiarySession session) const { return !_diary.HasExceededTacticalEffectivenessForEvent(session); }
     bool IsFresh(DiarySession session) const { return IsOpen(session) && !IsIn(_used, session); }
     /// What the user wants worked on, and whatever has fallen behind meanwhile.
     bool Fits(DiarySession session) const
@@ -190,7 +190,7 @@ private:
             return engine::Random::AnyOf(from);
         const auto level = [&](DiarySession session) {
             const auto area = DiaryManager::AreaOf(session);
-            return area && Drills::CountsInMatches(*area) ? _diary.GetTaticalEffectivnessForEvent(session)
+            return area && Drills::CountsInMatches(*area) ? _diary.GetTacticalEffectivenessForEvent(session)
                                                           : DiaryManager::maxTacticalEffectiveness;
         };
         const DiarySession weakest = *std::ranges::min_element(from, {}, level);

@@ -140,7 +140,7 @@ int ClubCreation::GetLeastTakeoverCost(const Club& replaced)
 {
     constexpr int kHealthWithoutMoney = 3;
     const Foundation* foundation = std::ranges::find(kFoundations, replaced.GetCountry(), &Foundation::country);
-    return Club::GetTakoverCost(replaced.GetTier(true), kHealthWithoutMoney, foundation->fanbase, kFoundersBoard, 0);
+    return Club::GetTakeoverCost(replaced.GetTier(true), kHealthWithoutMoney, foundation->fanbase, kFoundersBoard, 0);
 }
 
 Club* ClubCreation::Create(const ClubCreationData& wish)

@@ -73,7 +73,7 @@ void ChooseFirstSettings(RUDUser& user)
 {
     user._club = RUDUser::kNoClub;
     user.currentAgent = -1;
-    user.recievePlayerRecommendations = user.handleTransferListings = user.watchU23Matches = true;
+    user.receivePlayerRecommendations = user.handleTransferListings = user.watchU23Matches = true;
     user.leaveAddBoardsToStaff = user.leaveLoaningOutPlayersToStaff = false;
     user.contractExpiry = DateManager::startYear;
     user.transferOfferCutOffVal = 0.6f;
@@ -92,7 +92,7 @@ void UserCreation::RestartSlotKeepingBackups(int slot)
     const auto ledgers = ReadKept<std::uint64_t>(
         {"BackedUpCoinsEarnedViaGamePlay", "BackedUpCoinsSpent", "BackedUpDpEarnedViaGamePlay", "BackedUpDpSpent"},
         Settings::GetUInt64);
-    AchievementManager::StoreAchivementProgressPlayerPrefsLocally();
+    AchievementManager::StoreAchievementProgressPlayerPrefsLocally();
 
     DataManager::Instance()->Restart(true, slot);
 
@@ -104,7 +104,7 @@ void UserCreation::RestartSlotKeepingBackups(int slot)
             Settings::SetReal(key, rating);
     for (const auto& [key, ledger] : ledgers)
         Settings::SetUInt64(key, ledger);
-    AchievementManager::ResStoreAchivementProgressPlayerPrefsFromLocal();
+    AchievementManager::RestoreAchievementProgressPlayerPrefsFromLocal();
     if (DataManager::languageOfThisRun.empty())
         DataManager::ChooseLanguage(engine::Terms::Language());
     Settings::Save();

@@ -128,7 +128,7 @@ Health OfSquadDepth(Club& club)
 /// By what they cost in a match. Good ones don't make up for a weak one.
 Health OfDrills(Club&)
 {
-    const bool isAnyWeak = User().diary.GetTaticalEffectivnessForEvent(LostPoints::WeakestDrill()) < 1;
+    const bool isAnyWeak = User().diary.GetTacticalEffectivenessForEvent(LostPoints::WeakestDrill()) < 1;
     return Verdict(!isAnyWeak, LostPoints::ThroughDrills() < 0.07f);
 }
 constexpr float kLittle = 0.05f; // points a match
@@ -172,7 +172,7 @@ constexpr HintRow kHints[] = {
     {HintType::Injuries,        OfInjuries,       "HintInjuries",       {"TipsInjuriesPoor", "TipsInjuriesOkay", "TipsInjuriesGood"}},
     {HintType::AverageAge,      OfAverageAge,     "HintAverageAge",     {"TipsAverageAgePoor", "TipsAverageAgeOkay", "TipsAverageAgeGood"}},
     {HintType::Playstyle,       OfPlaystyle,      "Playing Style",      {"TipsPlaystyle", "TipsPlaystyle", "TipsPlaystyle"}},
-    {HintType::Atrractiveness,  OfAttractiveness, "HubAppeal",          {"TipsAtrractivenessPoor", "TipsAtrractivenessOkay", "TipsAtrractivenessGood"}},
+    {HintType::Attractiveness,  OfAttractiveness, "HubAppeal",          {"TipsAttractivenessPoor", "TipsAttractivenessOkay", "TipsAttractivenessGood"}},
     {HintType::ProfitLoss,      OfProfitLoss,     "HubProfitLoss",      {"TipsProfitLossPoor", "TipsProfitLossOkay", "TipsProfitLossGood"}},
     {HintType::SquadDynamic,    OfDressingRoom,   "HubDressingRoom",    {}},
     {HintType::YourRating,      OfYourRating,     "HintYourRating",     {"TipsYourRatingPoor", "TipsYourRatingOkay", "TipsYourRatingGood"}},
@@ -245,7 +245,7 @@ std::vector<HintType> ClubHealth::GetHintTypes()
                                    Injuries,
                                    AverageAge,
                                    Playstyle,
-                                   Atrractiveness,
+                                   Attractiveness,
                                    SquadDynamic,
                                    YourRating};
     if (MyClub() && HasNoManager(*MyClub()))

@@ -19,7 +19,7 @@ public:
         Injuries = 6,
         AverageAge = 7,
         Playstyle = 8,
-        Atrractiveness = 9,
+        Attractiveness = 9,
         ProfitLoss = 10,
         SquadDynamic = 11,
         YourRating = 12,

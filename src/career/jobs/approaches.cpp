@@ -30,7 +30,7 @@ bool IsUserKnownAt(const Club& club)
 bool StillNeedsManager(Club& club)
 {
     return club._currentLeague && !club.IsDummy() && &club != MyClub() &&
-           club._staffController->IsVacant(StaffType::Manager) && !User().HasManangedClubInTheLastYear(&club);
+           club._staffController->IsVacant(StaffType::Manager) && !User().HasManagedClubInTheLastYear(&club);
 }
 
 /// A club a step above him comes for a man who is doing well and is liked where he is.

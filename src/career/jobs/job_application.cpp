@@ -43,7 +43,7 @@ Obstacle FindObstacle(Club& club, const JobProspects& prospects, bool isAdvertis
         return Obstacle::OwnClub;
     if (!club._currentLeague)
         return Obstacle::NoLeague;
-    if (user.HasManangedClubInTheLastYear(&club))
+    if (user.HasManagedClubInTheLastYear(&club))
         return Obstacle::ManagedLately;
     if (!mayChoose && !prospects.IsGoodEnough())
         return JobApplication::AreBoardsSeeingAnybody() ? Obstacle::None
@@ -95,7 +95,7 @@ bool CanBuy(Club& club)
     const RUDUser& user = User();
     if (MyClub())
         return &club == MyClub() && user.userRole == UserRole::Director;
-    return !IsFootballRole(user.userRole) && club._currentLeague && !user.HasManangedClubInTheLastYear(&club) &&
+    return !IsFootballRole(user.userRole) && club._currentLeague && !user.HasManagedClubInTheLastYear(&club) &&
            CanBuyClubToday(club);
 }
 
@@ -243,7 +243,7 @@ void JobApplication::ApplyPressed(Club& club, InterviewType interviewType, bool 
 
 int JobApplication::GetPriceOfClub(Club& club)
 {
-    return RestOfLeagues::GetLeagueOfStart(club) ? 0 : club.GetTakoverCost();
+    return RestOfLeagues::GetLeagueOfStart(club) ? 0 : club.GetTakeoverCost();
 }
 
 /// His director points may be worth what he is short of.

@@ -134,7 +134,7 @@ ClubList JobLists::GetClubsFromAgentSearch()
     ClubList clubs = LeagueClubsThat([&](Club* club) {
         return user.CanApplyForJob(club) && user.CanTakeJobAtThisStageOfSeason(club) &&
                static_cast<float>(club->GetClubRating()) - user.MaxRatedJobYouCanApplyFor() < kRatingOutOfReach &&
-               !user.HasManangedClubInTheLastYear(club) && !JobManager::HasVacancyAt(club);
+               !user.HasManagedClubInTheLastYear(club) && !JobManager::HasVacancyAt(club);
     });
     SortBestFirst(clubs);
     const auto abroad = std::ranges::stable_partition(clubs, IsAtHome);

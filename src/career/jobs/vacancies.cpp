@@ -21,7 +21,7 @@ bool CouldAdvertise(Club* club) { return IsTakeableNow(club) && club != MyClub()
 ClubList GetClubsWithoutDirector(std::ptrdiff_t emptyPlaces)
 {
     ClubList clubs = LeagueClubsThat([](Club* club) {
-        return CouldAdvertise(club) && User().CanApplyForJob(club) && !User().HasManangedClubInTheLastYear(club);
+        return CouldAdvertise(club) && User().CanApplyForJob(club) && !User().HasManagedClubInTheLastYear(club);
     });
     std::ranges::stable_sort(clubs, {},
                              [](Club* club) { return std::pair(club->GetTier(true), -club->GetClubRating()); });
@@ -36,7 +36,7 @@ ClubList GetHomeClubs(const ClubList& candidates)
 {
     const auto isOpenAtHome = [](Club* club) {
         return club->_countryID == User()._prefCountry && CouldAdvertise(club) &&
-               !User().HasManangedClubInTheLastYear(club);
+               !User().HasManagedClubInTheLastYear(club);
     };
     if (ClubList home = ClubsThat(candidates, isOpenAtHome); !home.empty())
         return home;

@@ -42,7 +42,7 @@ ClubList GetOpenSeats()
 {
     ClubList clubs = LeagueClubsThat([](Club* club) {
         return HasOpenSeat(club) && User().CanTakeJobAtThisStageOfSeason(club) &&
-               !User().HasManangedClubInTheLastYear(club);
+               !User().HasManagedClubInTheLastYear(club);
     });
     std::ranges::stable_sort(clubs, std::greater(), [rating = User().GetRating()](Club* club) {
         return std::abs(rating - static_cast<float>(club->GetClubRating()));
@@ -56,7 +56,7 @@ ClubList GetStrugglers()
     return LeagueClubsThat([region = Utils::GetRegionFromCountry(User()._prefCountry)](Club* club) {
         return Utils::GetRegionFromCountry(club->_countryID) == region && !HasOpenSeat(club) &&
                club->_leagueRank >= club->_currentLeague->GetTeamCount() / 2 && User().CanApplyForJob(club) &&
-               !User().HasManangedClubInTheLastYear(club);
+               !User().HasManagedClubInTheLastYear(club);
     });
 }
 

@@ -29,7 +29,7 @@ constexpr DutyRow kDuties[] = {
     {Duty::TeamSelection,         kBoardroom,            "DutyTeamSelection",    "Manager",            "DutyShared", nullptr, Promise::TeamSelection},
     {Duty::Philosophy,            kBoardroom | kManager, "DutyPhilosophy",       "Manager",            "You",        nullptr, Promise::Philosophy},
     {Duty::TransferListing,       kBoardroom,            "DutyTransferListing",  "You",                "Manager",    &RUDUser::handleTransferListings},
-    {Duty::PlayerRecommendations, kBoardroom,            "DutyRecommendations",  "FactYes",            "FactNo",     &RUDUser::recievePlayerRecommendations},
+    {Duty::PlayerRecommendations, kBoardroom,            "DutyRecommendations",  "FactYes",            "FactNo",     &RUDUser::receivePlayerRecommendations},
     {Duty::TransferOfferCutOff,   kBoardroom | kManager, "DutyOfferCutOff",      "",                   ""},
     {Duty::LoaningOutPlayers,     kEverybody,            "DutyLoans",            "Assistant Manager",  "You",        &RUDUser::leaveLoaningOutPlayersToStaff},
     {Duty::HireSupportStaff,      kBoardroom,            "DutyCoachingStaff",    "Manager",            "You",        nullptr, Promise::HireMajorStaff},

@@ -30,7 +30,7 @@ Sentence Greeting(Club& club, InterviewType type)
     if (type == InterviewType::AnyClub)
         return {"InterviewIntoJobanyclub", {GetHitTargetBonusCalc(club, true)}};
     if (type == InterviewType::PurchaseClub)
-        return {club.IsCustomClub() ? "ClubFoundingConf" : "ClubPurchaseConf", {club.GetTakoverCost()}};
+        return {club.IsCustomClub() ? "ClubFoundingConf" : "ClubPurchaseConf", {club.GetTakeoverCost()}};
     return {type == InterviewType::EmailJob3PlusFive ? "InterviewIntoJobPlusFive" : "InterviewIntoStandard"};
 }
 
@@ -200,7 +200,7 @@ void Interview::TakeJob(UserRole role)
 
 void Interview::BuyClub()
 {
-    if (!User().SpendCoins(interviewingForClub->GetTakoverCost()))
+    if (!User().SpendCoins(interviewingForClub->GetTakeoverCost()))
         return Show::BuyCoins(CoinPopUpReason::NotEnoughCoins);
     if (MyClub() && IsFootballRole(User().userRole))
         MyClub()->_staffController->RemoveYouAsManager();

@@ -16,10 +16,10 @@ using Achievement = AchievementManager::Achievement;
 constexpr ContinentalFormat kChampionsLeague{
     CompetitionID::ChampionsLeague, 36, 3, RevenueType::Home, &RUDUser::champsWinner, Achievement::WinChampionsLeague};
 constexpr ContinentalFormat kEuropaLeague{
-    CompetitionID::EuropaLeague, 36, 2, RevenueType::Neutral, &RUDUser::uefaWinner, Achievement::WinEurpaLeague};
+    CompetitionID::EuropaLeague, 36, 2, RevenueType::Neutral, &RUDUser::uefaWinner, Achievement::WinEuropaLeague};
 constexpr ContinentalFormat kConferenceLeague{
     CompetitionID::EuropaConference,      32, 1, RevenueType::Neutral, &RUDUser::europaConfWinner,
-    Achievement::WinEurpaConferenceLeague};
+    Achievement::WinEuropaConferenceLeague};
 constexpr ContinentalFormat kCopa{
     CompetitionID::Copa, 32, 1, RevenueType::Neutral, &RUDUser::copaWinner, Achievement::WinROWChampionsLeague};
 

@@ -28,7 +28,7 @@ void Tell(CompetitionID competition, TickerTapePanelType news)
 void TellExit(CompetitionID competition, float change)
 {
     MoraleManager::AdjustAllStaffMoraleByPercentage(MyClub(), change);
-    MoraleManager::AdjustAllPlayersMoraleByPrecentage(MyClub(), change);
+    MoraleManager::AdjustAllPlayersMoraleByPercentage(MyClub(), change);
     MoraleManager::UpdateBoardConfidenceInYou(change);
     MoraleManager::UpdateBoardConfidenceInManager(change);
     MoraleManager::UpdateFansConfidenceInYou(change);

@@ -45,7 +45,7 @@ std::unique_ptr<Fixture> FixtureManager::NewMatch(CompetitionID competition, Dat
     return match;
 }
 
-NewFixtures FixtureManager::GenerateCopaLiberatoresFixtures()
+NewFixtures FixtureManager::GenerateCopaLibertadoresFixtures()
 {
     return GenerateContinentalFixtures(ID::Copa, kCopaLeagues);
 }

@@ -69,7 +69,7 @@ void QueueHeadline(NewsPaperHeadline headline, CompetitionID competition, const 
 void CelebratePromotion(CompetitionID competition)
 {
     QueueHeadline(NewsPaperHeadline::TeamPromoted, competition, nullptr);
-    MoraleManager::UpdateConfidenceImmediatlyAfterPromotion();
+    MoraleManager::UpdateConfidenceImmediatelyAfterPromotion();
 }
 
 /// The share of the possible points that a club took from its played matches; 0 without any.
@@ -128,7 +128,7 @@ void League::TellAboutSeason() const
 
     if (club._leagueRank == 1)
     {
-        MoraleManager::UpdateConfidenceImmediatlyAfterWinningCompetition();
+        MoraleManager::UpdateConfidenceImmediatelyAfterWinningCompetition();
         QueueHeadline(NewsPaperHeadline::TeamwinsLeague, _compID, &club);
         RateAppManager::RateOurApp();
         UnlockTitle(club);

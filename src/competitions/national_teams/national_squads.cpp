@@ -190,7 +190,7 @@ std::string CompetitionManager::GetSquadStringFromPlayerList(const std::vector<P
 }
 
 /// The squad of the country that the user follows must be read; that of his club's country is for information.
-void CompetitionManager::SendSquadEmail(Country nation, InternationalType internationType)
+void CompetitionManager::SendSquadEmail(Country nation, InternationalType internationalType)
 {
     const bool followed = nation == User()._prefCountry;
     if (!followed && !(MyClub() && MyClub()->GetCountry() == nation))
@@ -201,9 +201,9 @@ void CompetitionManager::SendSquadEmail(Country nation, InternationalType intern
     const std::string names = GetSquadStringFromPlayerList(squad);
     if (names.empty())
         return;
-    const bool ordinaryBreak = internationType == InternationalType::Friendly;
+    const bool ordinaryBreak = internationalType == InternationalType::Friendly;
     Letter{.kind = ordinaryBreak ? MailType::SquadAnnouncedQ : MailType::SquadAnnounced,
-           .values = {static_cast<int>(nation), static_cast<int>(internationType)},
+           .values = {static_cast<int>(nation), static_cast<int>(internationalType)},
            .text = names,
            .urgency = followed ? Urgency::MustBeRead : Urgency::None,
            .expiry = followed ? 7 : 14}

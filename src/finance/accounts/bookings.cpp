@@ -17,7 +17,7 @@ using engine::Truncate;
 void FinanceController::UpdateBalance(int amount)
 {
     _balance = std::clamp(Money::Sum(_balance, amount), -Money::kLargestBalance, Money::kLargestBalance);
-    Money::Add(amount < 0 ? _lwLoanRepayements : _lwLoansRecieved, std::abs(amount));
+    Money::Add(amount < 0 ? _lwLoanRepayments : _lwLoansReceived, std::abs(amount));
 }
 
 /// Reckoned in whole per cent, or 13 % of 3,900,000 would come to 506,999.
@@ -39,7 +39,7 @@ void FinanceController::BookAgentFee(int fee)
 {
     Money::Add(_twAgentCosts, fee);
     if (IsMyClub() && User().userMessageData.IsInAdministration())
-        Money::Take(User()._adminFundsRecieved, fee);
+        Money::Take(User()._adminFundsReceived, fee);
 }
 
 void FinanceController::PayAgentFee(int amount, int agent) { BookAgentFee(GetAgentFee(amount, agent)); }
@@ -60,7 +60,7 @@ void FinanceController::PaySigningOnFee(int wage, int term, bool signingFromAnot
 void FinanceController::PayTransferFee(Club* payee, int amount, int agent, bool usingWithheldFunds)
 {
     if (usingWithheldFunds)
-        ReleaseWitheldTransferFunds(amount);
+        ReleaseWithheldTransferFunds(amount);
     Money::Add(_twTransferCosts, amount);
     if (!payee)
         return;
@@ -82,7 +82,7 @@ void FinanceController::ReceiveTransferFee(int amount)
     Money::Add(_transferBudget, GetReinvestedPart(amount));
     Money::Add(_twTransferFeesIncome, amount);
     if (User().userMessageData.IsInAdministration())
-        Money::Add(User()._adminFundsRecieved, amount);
+        Money::Add(User()._adminFundsReceived, amount);
     else if (IsSaleLevied(*this))
         AccrueOperatingCosts(Truncate(engine::Random::Real(kLeastLevy, kHighestLevy) * amount));
 }
@@ -123,9 +123,9 @@ std::optional<int> SalesBeforeBoardKeepsMore(const Club& club, int fee)
     return FortuneOf(accounts);
 }
 
-void FinanceController::ReleaseWitheldTransferFunds(int amount)
+void FinanceController::ReleaseWithheldTransferFunds(int amount)
 {
-    _witheldTransfer = std::max(Money::Less(_witheldTransfer, amount), 0);
+    _withheldTransfer = std::max(Money::Less(_withheldTransfer, amount), 0);
 }
 
 void FinanceController::RemoveLoaneeWage(int wage)

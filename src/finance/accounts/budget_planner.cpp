@@ -114,15 +114,15 @@ int BudgetBoost::DaysUntilAvailable()
 
 int BudgetBoost::UsesLeft()
 {
-    return CanBoostBudgets() ? budgetBoostUsesBeforCooldown - User().userMessageData.budgetBoostsUsed : 0;
+    return CanBoostBudgets() ? budgetBoostUsesBeforeCooldown - User().userMessageData.budgetBoostsUsed : 0;
 }
 
-int BudgetBoost::GetBudgetMultipler(const Club& club) { return club.GetTier(true) == 1 ? 10 : 15; }
+int BudgetBoost::GetBudgetMultiplier(const Club& club) { return club.GetTier(true) == 1 ? 10 : 15; }
 
 int BudgetBoost::GetBudgetBoostAmount(const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
-    return Utils::RoundFigure(GetBudgetMultipler(club) / 100.0f *
+    return Utils::RoundFigure(GetBudgetMultiplier(club) / 100.0f *
                               Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget));
 }
 
@@ -139,7 +139,7 @@ Sale BudgetBoost::Buy(Club& club)
         return Sale::CannotPay;
     club._financeController->NewBoardInvestment(GetBudgetBoostAmount(club));
     UserMessageData& boosts = User().userMessageData;
-    if (++boosts.budgetBoostsUsed >= budgetBoostUsesBeforCooldown)
+    if (++boosts.budgetBoostsUsed >= budgetBoostUsesBeforeCooldown)
     {
         boosts.lastBudgetBoost = static_cast<std::int16_t>(DateManager::dayIndex);
         boosts.budgetBoostsUsed = 0;

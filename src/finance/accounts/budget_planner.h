@@ -50,14 +50,14 @@ private:
 class BudgetBoost
 {
 public:
-    static constexpr int budgetBoostCooldownDays = 90, budgetBoostUsesBeforCooldown = 4;
+    static constexpr int budgetBoostCooldownDays = 90, budgetBoostUsesBeforeCooldown = 4;
 
     /// 0 when one can be had today.
     static int DaysUntilAvailable();
     static bool CanBoostBudgets() { return DaysUntilAvailable() == 0; }
     static int UsesLeft();
     /// In percent of both budgets together.
-    static int GetBudgetMultipler(const Club& club);
+    static int GetBudgetMultiplier(const Club& club);
     static int GetBudgetBoostAmount(const Club& club);
     /// In director points.
     static int GetBudgetBoostCoinCost(const Club& club);

@@ -170,7 +170,7 @@ int FinanceController::GetMaxWageDeficit() const
 int FinanceController::GetRemainingTransferBudget(bool excludeWithheld) const
 {
     return Money::Sum(Money::Less(_transferBudget, GetCommittedTransferMoney()),
-                      excludeWithheld ? 0 : _witheldTransfer);
+                      excludeWithheld ? 0 : _withheldTransfer);
 }
 
 void FinanceController::TransferToWageBudget(int amount, bool ignoreBudgetLimit)

@@ -35,8 +35,8 @@ void FinanceController::Fields(Archive& io)
             _lwAgentCosts, _lwWageCosts, _lwWageFines, _lwOtherWageCosts, _lwOperatingCosts, _twOperatingCosts,
             _lwStadCosts, _lwCommercialCosts, _lwTrainingCosts, _lwAcademyCosts, _twDevCosts, _twTransferCosts,
             _twAgentCosts, _netDevCosts, _netTransferCosts, _netAgentCosts, _netWageCosts, _netOtherWageCosts,
-            _netOperatingCosts, _netStadCosts, _netCommercialCosts, _netTrainingCosts, _netAcademyCosts, _witheldWages,
-            _witheldTransfer, _netWageChanges, _lastYearsTVRevenue, _lastYearsSponsorshipRevenue,
+            _netOperatingCosts, _netStadCosts, _netCommercialCosts, _netTrainingCosts, _netAcademyCosts, _withheldWages,
+            _withheldTransfer, _netWageChanges, _lastYearsTVRevenue, _lastYearsSponsorshipRevenue,
             _lastYearsGateReceipts, _lastYearsMerchandiseRevenue, _lastYearsCommercialSalesRevenue,
             _lastYearsCompetitionIncome, _lastYearsTransferProfit, _lastYearsHomeAttendance, _thisYearsHomeAttendance);
     io.Bool(_payHitSeasonTargetBonus);
@@ -45,8 +45,8 @@ void FinanceController::Fields(Archive& io)
     amounts(_remainingStadiumAdvertisingOffers, _remainingStadiumNamingRightsOffers,
             _remainingStadiumScoreboardPartnerOffers, _remainingStadiumDigitalPartnerOffers, _lastYearsRevenue,
             _lastYearsNet, _additionalBudgetFromFunds, _seasonTicketSales, _twInterestCharged, _lwInterestCharged,
-            _netInterestCharged, _directorSalary, _lwLoansRecieved, _twLoansRecieved, _lwLoanRepayements,
-            _twLoanRepayements, _netLoanRepayements, _netLoansRecieved);
+            _netInterestCharged, _directorSalary, _lwLoansReceived, _twLoansReceived, _lwLoanRepayments,
+            _twLoanRepayments, _netLoanRepayments, _netLoansReceived);
 }
 RECORD_FIELDS(FinanceController);
 

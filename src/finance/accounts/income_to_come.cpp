@@ -159,7 +159,7 @@ int PlaceToReckonWith(const Club& club)
 
 /// The home matches that are left: big visitors and a high place in the table draw more. In June, the season tickets
 /// too, which are sold at its end.
-void FinanceController::GetProjectedGateAndMerchIncom(int& gateIncome, int& merchIncome) const
+void FinanceController::GetProjectedGateAndMerchIncome(int& gateIncome, int& merchIncome) const
 {
     const Club& club = *_parentClub;
     const float table = (25 - PlaceToReckonWith(club)) / 500.0f + 0.02f + 1;

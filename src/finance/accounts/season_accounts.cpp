@@ -58,7 +58,7 @@ int FinanceController::GetAveragePlayerWageBill() const
 }
 
 /// What the user promised his squad for a season that hits its target.
-int FinanceController::GetEndOfSeasoRewardBonus() const
+int FinanceController::GetEndOfSeasonRewardBonus() const
 {
     if (!IsMyClub() || User().hittingTargetBonus <= 0)
         return 0;
@@ -67,7 +67,7 @@ int FinanceController::GetEndOfSeasoRewardBonus() const
 
 int FinanceController::GetProjectedAnnualWage() const
 {
-    const int bonus = DateManager::GetWeeksUntilEndOfSeason() > 0 ? GetEndOfSeasoRewardBonus() : 0;
+    const int bonus = DateManager::GetWeeksUntilEndOfSeason() > 0 ? GetEndOfSeasonRewardBonus() : 0;
     return Money::Sum(GetProjectedAnnualWagewithoutbonus(), bonus);
 }
 
@@ -79,7 +79,7 @@ int FinanceController::GetProjectedAnnualWagewithoutbonus() const
 
 int FinanceController::GetCommittedTransferMoney() const
 {
-    return Money::Sum(GetTransferOutgoings(), _netDevCosts, _twDevCosts, _witheldTransfer);
+    return Money::Sum(GetTransferOutgoings(), _netDevCosts, _twDevCosts, _withheldTransfer);
 }
 
 int FinanceController::GetProjectedAnnualSpend() const

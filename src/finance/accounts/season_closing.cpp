@@ -125,7 +125,7 @@ void FinanceController::StartNewSeason()
     _lastYearsTransferProfit = Money::Less(_netTransferFeesIncome, _netTransferCosts);
 
     using Money::Clear; // what is booked since the last settlement waits for the next one
-    Clear(_thisYearsHomeAttendance, _witheldTransfer, _netWageChanges);
+    Clear(_thisYearsHomeAttendance, _withheldTransfer, _netWageChanges);
     Clear(_lwCommercialIncome, _lwCompetitionIncome, _lwMerchIncome, _lwSponsorshipIncome, _lwTVIncome, _lwGateIncome,
           _lwTransferFeesIncome, _lwOtherIncome);
     Clear(_netHomeGateReceiptsCollected, _netAwayGateReceiptsCollected, _netNeutralGateReceiptsCollected,
@@ -136,7 +136,7 @@ void FinanceController::StartNewSeason()
           _lwStadCosts, _lwCommercialCosts, _lwTrainingCosts, _lwAcademyCosts);
     Clear(_netDevCosts, _netTransferCosts, _netAgentCosts, _netWageCosts, _netOtherWageCosts, _netOperatingCosts,
           _netStadCosts, _netCommercialCosts, _netTrainingCosts, _netAcademyCosts);
-    Clear(_lwInterestCharged, _netInterestCharged, _netLoanRepayements, _netLoansRecieved);
+    Clear(_lwInterestCharged, _netInterestCharged, _netLoanRepayments, _netLoansReceived);
     if (IsMyClub())
         ExtraCosts::StartNewSeason();
 }

@@ -64,7 +64,7 @@ void FinanceController::UpdateWeeklyFinances()
     SettleBalance();
     if (IsMyClub())
     {
-        User()._adminFundsRecieved = std::min(User()._adminFundsRecieved, 0); // it is in the bank now
+        User()._adminFundsReceived = std::min(User()._adminFundsReceived, 0); // it is in the bank now
         UnlockForRevenue(GetAnnualRevenue());
         CheckFinanceTargets();
         CheckFinancesAgainstLastYears();
@@ -87,7 +87,7 @@ void FinanceController::SettleIncome()
     Settle(Collect(_twTransferFeesIncome), _lwTransferFeesIncome, _netTransferFeesIncome);
     Settle(Money::Sum(Collect(_twOtherIncome), GetWeeklyGrants()), _lwOtherIncome, _netOtherIncome);
     Settle(Collect(_twCompetitionIncome), _lwCompetitionIncome, _netCompetitionIncome);
-    Settle(Collect(_twLoansRecieved), _lwLoansRecieved, _netLoansRecieved);
+    Settle(Collect(_twLoansReceived), _lwLoansReceived, _netLoansReceived);
 
     Money::Add(_netHomeGateReceiptsCollected, Collect(_homeGateReceiptsCollected));
     Money::Add(_netAwayGateReceiptsCollected, Collect(_awayGateReceiptsCollected));
@@ -112,7 +112,7 @@ void FinanceController::SettleCosts()
     int wages = Money::Less(GetTotalWageBill(true), Collect(_lwWageFines));
     if (std::exchange(_payHitSeasonTargetBonus, false) && IsMyClub())
     {
-        Money::Add(wages, GetEndOfSeasoRewardBonus());
+        Money::Add(wages, GetEndOfSeasonRewardBonus());
         User().hittingTargetBonus = 0;
     }
     const int running = RunningCostsOf(*this, GetLastWeekRevenue());
@@ -129,7 +129,7 @@ void FinanceController::SettleCosts()
     Settle(Collect(_twDevCosts), _lwDevCosts, _netDevCosts);
     Settle(Collect(_twTransferCosts), _lwTransferCosts, _netTransferCosts);
     Settle(Collect(_twAgentCosts), _lwAgentCosts, _netAgentCosts);
-    Settle(Collect(_twLoanRepayements), _lwLoanRepayements, _netLoanRepayements);
+    Settle(Collect(_twLoanRepayments), _lwLoanRepayments, _netLoanRepayments);
     Settle(Collect(_twInterestCharged), _lwInterestCharged, _netInterestCharged);
 }
 
@@ -155,13 +155,13 @@ int FinanceController::GetLastWeekRevenue() const
                       _lwGateIncome, _lwTransferFeesIncome, _lwOtherIncome);
 }
 
-int FinanceController::GetLastWeekIncome() const { return Money::Sum(GetLastWeekRevenue(), _lwLoansRecieved); }
+int FinanceController::GetLastWeekIncome() const { return Money::Sum(GetLastWeekRevenue(), _lwLoansReceived); }
 
 int FinanceController::GetLastWeekOutgoings() const
 {
     return Money::Sum(_lwDevCosts, _lwTransferCosts, _lwAgentCosts, _lwWageCosts, _lwOtherWageCosts, _lwOperatingCosts,
                       _lwStadCosts, _lwCommercialCosts, _lwTrainingCosts, _lwAcademyCosts, _lwInterestCharged,
-                      _lwLoanRepayements);
+                      _lwLoanRepayments);
 }
 
 int FinanceController::GetCurrentWeekRevenue() const
@@ -177,8 +177,8 @@ int FinanceController::GetCurrentWeekCosts() const
 
 int FinanceController::GetCurrentWeekPending() const
 {
-    return Money::Less(Money::Sum(GetCurrentWeekRevenue(), _twLoansRecieved),
-                       Money::Sum(GetCurrentWeekCosts(), _twLoanRepayements));
+    return Money::Less(Money::Sum(GetCurrentWeekRevenue(), _twLoansReceived),
+                       Money::Sum(GetCurrentWeekCosts(), _twLoanRepayments));
 }
 
 /// Once a season for each, a director or chairman hears that last year's figure is beaten.
@@ -194,7 +194,7 @@ void FinanceController::CheckFinancesAgainstLastYears()
                                    -1, engine::Terms::Get(term));
     };
     UserMessageData& told = User().userMessageData;
-    compare(_netGateIncome, _lastYearsGateReceipts, told.lastYearsGateRecieptsExceeded, "Gate_Receipts");
+    compare(_netGateIncome, _lastYearsGateReceipts, told.lastYearsGateReceiptsExceeded, "Gate_Receipts");
     compare(GetAnnualRevenue(), _lastYearsRevenue, told.lastYearsRevenuesExceeded, "Revenues");
     compare(_netCompetitionIncome, _lastYearsCompetitionIncome, told.lastYearsCompetitionIncomeExceeded,
             "Competition_Income");

@@ -209,7 +209,7 @@ void Club::FinalWeeklyUpdate()
     const int change = Money::Less(accounts._balance, before);
     accounts.UpdateWeeklyFinances();
     if (isMine) // the settlement has begun a new statement
-        Money::Add(change < 0 ? accounts._lwLoanRepayements : accounts._lwLoansRecieved, std::abs(change));
+        Money::Add(change < 0 ? accounts._lwLoanRepayments : accounts._lwLoansReceived, std::abs(change));
     accounts.ProcessTaxAndDividends(plans.newStadium);
     _staffController->ClearSearchRequests(false);
     if (isMine)

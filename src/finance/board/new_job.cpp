@@ -151,7 +151,8 @@ void AdvertiseVacancies(Club& club)
 {
     for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)
         if (const auto role = static_cast<StaffType>(seat);
-            StaffTransferMarket::NeedToSetUpStaffApplicatsForRole(role, &club) && club._staffController->IsVacant(role))
+            StaffTransferMarket::NeedToSetUpStaffApplicantsForRole(role, &club) &&
+            club._staffController->IsVacant(role))
             StaffTransferMarket::SetUpStaffApplicants(role);
 }
 }

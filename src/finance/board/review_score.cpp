@@ -24,7 +24,7 @@ struct ContinentalHonour
 };
 constexpr ContinentalHonour kContinentalHonours[] = {
     {CompetitionID::ChampionsLeague, 20, Target::ChampsLeagueTarget},
-    {CompetitionID::Copa, 20, Target::CopaLibatoresTarget},
+    {CompetitionID::Copa, 20, Target::CopaLibertadoresTarget},
     {CompetitionID::EuropaLeague, 14, Target::EuropaLeagueTarget},
     {CompetitionID::EuropaConference, 10, Target::None},
 };
@@ -117,7 +117,7 @@ std::optional<int> GetMissedMajorCupTarget()
 {
     Target target = Target::None;
     int slot = -1;
-    const bool isHit = User().targets.HasHitInterantionalCupTarget(target, slot);
+    const bool isHit = User().targets.HasHitInternationalCupTarget(target, slot);
     return !isHit && (slot == 0 || slot == 1) ? std::optional(static_cast<int>(target)) : std::nullopt;
 }
 

@@ -222,7 +222,7 @@ void OfferBadge(Club& club, int delay, bool promoted)
 
 int GetDaysUntilReview()
 {
-    return Date(DateManager::gameDate.Year(), Club::endSeaeonReviewMonth, Club::endSeaeonReviewDay) -
+    return Date(DateManager::gameDate.Year(), Club::endSeasonReviewMonth, Club::endSeasonReviewDay) -
            DateManager::gameDate;
 }
 

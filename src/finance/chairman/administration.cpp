@@ -36,7 +36,7 @@ int Shortfall(const FinanceController& accounts) { return Money::Less(accounts.G
 /// The club is well off again, counting most of what is on its way to the bank.
 bool IsRescued(const FinanceController& accounts)
 {
-    return Truncate(0.8f * User()._adminFundsRecieved) >= Shortfall(accounts);
+    return Truncate(0.8f * User()._adminFundsReceived) >= Shortfall(accounts);
 }
 
 /// The bank looks at the first of each month; after its final warning, on the first Saturday of a later one.
@@ -58,7 +58,7 @@ void WithdrawWarnings(UserMessageData& state)
 void Dismay(Club& club, float staff, float players, float fans)
 {
     MoraleManager::AdjustAllStaffMoraleByPercentage(&club, -staff);
-    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&club, -players);
+    MoraleManager::AdjustAllPlayersMoraleByPercentage(&club, -players);
     MoraleManager::UpdateFansConfidenceInYou(-fans);
 }
 
@@ -120,7 +120,7 @@ void EnterAdministration(Club& club)
 void BookProceeds(FinanceController& accounts, int proceeds)
 {
     accounts.ReceiveFunds(proceeds);
-    Money::Add(User()._adminFundsRecieved, proceeds);
+    Money::Add(User()._adminFundsReceived, proceeds);
 }
 
 /// In the order in which they go, with what each level fetches in percent of the price of the next.
@@ -189,7 +189,7 @@ bool SellStadium(Club& club)
 void RunAdministratorsDay(Club& club)
 {
     FinanceController& accounts = *club._financeController;
-    const bool hasSoldPlayer = TransferMarket::IsOpen() && club.ForceSellMostValublePlayer(Shortfall(accounts));
+    const bool hasSoldPlayer = TransferMarket::IsOpen() && club.ForceSellMostValuablePlayer(Shortfall(accounts));
     if (hasSoldPlayer || SellBuilding(club) || SellStadium(club))
     {
         accounts.CheckFinanceTargets();
@@ -231,7 +231,7 @@ int FinanceController::GetOverdraftLimit() const
 /// The bank's own loan counts from the day on which it is agreed.
 bool FinanceController::IsOverdrawn() const
 {
-    return IsChairmansClub(_parentClub) && Money::Sum(_balance, _twLoansRecieved, User()._overdraftLimit) < 0;
+    return IsChairmansClub(_parentClub) && Money::Sum(_balance, _twLoansReceived, User()._overdraftLimit) < 0;
 }
 
 /// The month's instalment of a bank loan, and the interest on it.
@@ -243,7 +243,7 @@ void FinanceController::UpdateMonthlyFinances()
     const int payment = std::min(user._bankLoanMonthlyPayment, user._bankLoanOutstanding);
     Money::Take(user._bankLoanOutstanding, payment);
     Money::Add(_twInterestCharged, InterestOnLoan(payment, user._bankLoanInterestRate));
-    Money::Add(_twLoanRepayements, payment);
+    Money::Add(_twLoanRepayments, payment);
 }
 
 void FinanceController::CheckFinanceTargets()

@@ -23,7 +23,7 @@ int IncomeToCome(const Club& club, int weeks)
     if (weeks == 0)
         return accounts.GetCurrentWeekRevenue();
     int gate = 0, merchandise = 0;
-    accounts.GetProjectedGateAndMerchIncom(gate, merchandise);
+    accounts.GetProjectedGateAndMerchIncome(gate, merchandise);
     const int eachWeek =
         Money::Sum(accounts.GetSponsorshipRevenue(SponsorshipType::Max, false), accounts.GetWeeklyMerchIncome(),
                    accounts.GetWeeklyCommercialIncome(), accounts.GetWeeklyGrants());
@@ -78,8 +78,8 @@ SeasonProjection SeasonProjection::Of(const Club& club, int paidAtOnce, int newW
     const int costs = CostsToCome(accounts, weeks, income, repayments, paidAtOnce, newWages);
     return {.income = Money::Sum(accounts.GetAnnualRevenue(), income),
             .outgoings = Money::Sum(accounts.GetAnnualCosts(), costs),
-            .loanRepayments = Money::Sum(accounts._twLoanRepayements, repayments),
-            .closingBalance = Money::Sum(accounts._balance, accounts._twLoansRecieved, -accounts._twLoanRepayements,
+            .loanRepayments = Money::Sum(accounts._twLoanRepayments, repayments),
+            .closingBalance = Money::Sum(accounts._balance, accounts._twLoansReceived, -accounts._twLoanRepayments,
                                          income, -repayments, -costs)};
 }
 

@@ -28,7 +28,7 @@ TicketOffice TicketOffice::At(const Club& club, int gatePrice)
 bool TicketOffice::AreSeasonTicketsDue()
 {
     const Date today = DateManager::gameDate;
-    return today.Month() == June && today.Day() > Club::endSeaeonReviewDay;
+    return today.Month() == June && today.Day() > Club::endSeasonReviewDay;
 }
 
 bool TicketOffice::IsPriceUnderReview()

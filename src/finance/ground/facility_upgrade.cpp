@@ -25,7 +25,7 @@ FacilityUpgrade::FacilityUpgrade(ConstructionType upgradeType, int oldLevel, int
     : upgrade(upgradeType), upgradeToLevel(newLevel), cost(totalCost),
       _coinCost(GetUpgradeCoinCost(upgradeType, newLevel))
 {
-    discountedCost = GetDiscountedContructionCost(upgradeType, totalCost, oldLevel, newLevel, discountedMonths);
+    discountedCost = GetDiscountedConstructionCost(upgradeType, totalCost, oldLevel, newLevel, discountedMonths);
 }
 
 /// The more coins the user has, the more everything costs; of a stadium only the part for each tier that it climbs.
@@ -49,8 +49,8 @@ int FacilityUpgrade::GetUpgradeCoinCost(ConstructionType upgradeType, int newLev
     }
 }
 
-int FacilityUpgrade::GetDiscountedContructionCost(ConstructionType upgradeType, int initialCost, int /*oldLevel*/,
-                                                  int newLevel, int& discountedMonths)
+int FacilityUpgrade::GetDiscountedConstructionCost(ConstructionType upgradeType, int initialCost, int /*oldLevel*/,
+                                                   int newLevel, int& discountedMonths)
 {
     const bool isStadium = upgradeType == ConstructionType::stadium;
     discountedMonths = isStadium ? std::min(6 * newLevel + 6, 24) : 0;

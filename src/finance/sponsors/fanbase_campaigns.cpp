@@ -13,7 +13,7 @@
 
 bool FanbaseCampaignController::CanPropose(const Club& club, CampaignType campaign) const
 {
-    return club.GetStaffMember(StaffType::CommercialManager) && !IsCampaignRuning(campaign);
+    return club.GetStaffMember(StaffType::CommercialManager) && !IsCampaignRunning(campaign);
 }
 
 void FanbaseCampaignController::Propose(const Club& club, CampaignType campaign) const
@@ -47,7 +47,7 @@ void FanbaseCampaignController::StartCampaign(CampaignType campaign)
     User().targets.OnStartFanbaseCampaign(campaign);
 }
 
-bool FanbaseCampaignController::IsCampaignRuning(CampaignType campaign) const
+bool FanbaseCampaignController::IsCampaignRunning(CampaignType campaign) const
 {
     return (campaign == CampaignType::SocialMedia && socialMediaCampaignRunning) ||
            (campaign == CampaignType::Community && communityCampaignRunning) ||
@@ -67,7 +67,7 @@ int FanbaseCampaignController::GetWeeklyCosts(const Club* club) const
 {
     int costs = 0;
     for (const CampaignType campaign : {CampaignType::SocialMedia, CampaignType::Community})
-        costs += IsCampaignRuning(campaign) ? GetCampaignCost(club, campaign) : 0;
+        costs += IsCampaignRunning(campaign) ? GetCampaignCost(club, campaign) : 0;
     return costs;
 }
 
@@ -129,7 +129,7 @@ void FanbaseCampaignController::MonthlyUpdate(Club* club)
     lastMonthsFanbase = club->_fanbase;
     socialMediaCampaignMonthlyFanbase = communityCampaignMonthlyFanbase = 0;
     for (const CampaignType campaign : {CampaignType::SocialMedia, CampaignType::Community})
-        if (IsCampaignRuning(campaign))
+        if (IsCampaignRunning(campaign))
             ApplyFanbaseIncrease(*club, campaign);
 }
 

@@ -27,9 +27,9 @@ constexpr MediaEvent kMediaEvents[] = {
     {"MCSportsDinner", 1000, 1, 2, 10},
     {"MCPressCharity_Match", 1000, 2, 2, 10},
 };
-static_assert(std::size(kMediaEvents) == static_cast<std::size_t>(MediaCommentmentType::Count));
+static_assert(std::size(kMediaEvents) == static_cast<std::size_t>(MediaCommitmentType::Count));
 
-MediaEvent EventOf(MediaCommentmentType event)
+MediaEvent EventOf(MediaCommitmentType event)
 {
     return Money::Step(kMediaEvents, static_cast<int>(event) + 1, MediaEvent{"", 0, 0, 0, 0});
 }
@@ -42,14 +42,14 @@ void Impress(float fans, float board, float media)
 }
 }
 
-std::string MediaCommitments::GetMediaEventString(MediaCommentmentType event)
+std::string MediaCommitments::GetMediaEventString(MediaCommitmentType event)
 {
     return engine::Terms::Get(EventOf(event).term);
 }
 
-int MediaCommitments::GetMediaEventCost(MediaCommentmentType event) { return EventOf(event).coins; }
+int MediaCommitments::GetMediaEventCost(MediaCommitmentType event) { return EventOf(event).coins; }
 
-bool MediaCommitments::Accept(MediaCommentmentType event)
+bool MediaCommitments::Accept(MediaCommitmentType event)
 {
     const MediaEvent invitation = EventOf(event);
     if (!User().SpendCoins(invitation.coins))
@@ -59,7 +59,7 @@ bool MediaCommitments::Accept(MediaCommentmentType event)
 }
 
 /// The press forgives half.
-void MediaCommitments::Decline(MediaCommentmentType event)
+void MediaCommitments::Decline(MediaCommitmentType event)
 {
     const MediaEvent invitation = EventOf(event);
     Impress(-invitation.fans, -invitation.board, -invitation.media / 2);

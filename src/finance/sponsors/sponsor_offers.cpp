@@ -47,7 +47,7 @@ DealKind KindOf(SponsorshipType type)
     return Money::Step(kDealKinds, static_cast<int>(type) + 1, DealKind{"", 0, Item::None, 0});
 }
 
-std::vector<SponorshipOffer>& Offers() { return User().userMessageData.sponsorshipOffers; }
+std::vector<SponsorshipOffer>& Offers() { return User().userMessageData.sponsorshipOffers; }
 }
 
 std::string SponsorshipManager::GetSponsorShipTypeString(SponsorshipType type) { return Terms::Get(KindOf(type).term); }
@@ -120,7 +120,7 @@ void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int spon
         Money::Take(User().userMessageData.sponsorshipOffersRemaining[static_cast<std::size_t>(type)], 1);
 }
 
-void SponsorshipManager::AcceptOffer(SponorshipOffer offer)
+void SponsorshipManager::AcceptOffer(SponsorshipOffer offer)
 {
     if (!MyClub() || std::ranges::find(Offers(), offer) == Offers().end())
         return;
@@ -139,23 +139,23 @@ void SponsorshipManager::UpdateSponsorshipOffers()
 {
     if (!MyClub())
         return;
-    for (SponorshipOffer& offer : Offers())
+    for (SponsorshipOffer& offer : Offers())
         Money::Take(offer.daysRemaining, 1);
-    std::erase_if(Offers(), [](const SponorshipOffer& offer) { return offer.daysRemaining <= 0; });
-    if (std::ranges::count(Offers(), 1, &SponorshipOffer::daysRemaining) > 0)
+    std::erase_if(Offers(), [](const SponsorshipOffer& offer) { return offer.daysRemaining <= 0; });
+    if (std::ranges::count(Offers(), 1, &SponsorshipOffer::daysRemaining) > 0)
         StopForUser();
 }
 
 void SponsorshipManager::ClearSponsorshipOffers(SponsorshipType type)
 {
-    std::erase_if(Offers(), [type](const SponorshipOffer& offer) { return offer.sponsorshipType == type; });
+    std::erase_if(Offers(), [type](const SponsorshipOffer& offer) { return offer.sponsorshipType == type; });
 }
 
 int SponsorshipManager::GetNumberPendingSponsorshipOffers() { return static_cast<int>(Offers().size()); }
 
 int SponsorshipManager::GetNumberPendingSponsorshipOffers(SponsorshipType type)
 {
-    return static_cast<int>(std::ranges::count(Offers(), type, &SponorshipOffer::sponsorshipType));
+    return static_cast<int>(std::ranges::count(Offers(), type, &SponsorshipOffer::sponsorshipType));
 }
 
 bool SponsorshipManager::AreOthersSilentUntilJuly()
@@ -180,11 +180,11 @@ bool SponsorshipManager::HasEverybodyCalled(SponsorshipType type)
 int SponsorshipManager::GetNumOffersExpiring()
 {
     return static_cast<int>(std::ranges::count_if(
-        Offers(), [](const SponorshipOffer& offer) { return offer.daysRemaining <= daysToTriggerOfferExpiring; }));
+        Offers(), [](const SponsorshipOffer& offer) { return offer.daysRemaining <= daysToTriggerOfferExpiring; }));
 }
 
-const SponorshipOffer* SponsorshipManager::GetPendingSponsorshipOffer(SponsorshipType type)
+const SponsorshipOffer* SponsorshipManager::GetPendingSponsorshipOffer(SponsorshipType type)
 {
-    const auto offer = std::ranges::find(Offers(), type, &SponorshipOffer::sponsorshipType);
+    const auto offer = std::ranges::find(Offers(), type, &SponsorshipOffer::sponsorshipType);
     return offer != Offers().end() ? &*offer : nullptr;
 }

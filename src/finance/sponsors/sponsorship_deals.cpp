@@ -120,7 +120,7 @@ void FinanceController::UpdateSponsorship(SponsorshipType type, int sponsor, int
         CheckForSponsorshipAchievements(value);
     const bool isWatched = isName || (type <= SponsorshipType::Regional && UserRunsBusiness());
     if (isWatched && value > GetBaseSponsorshipAmount(type, true))
-        Newspaper::SetPendingNewspaper(NewsPaperHeadline::MajorSponorshipDeal, static_cast<int>(type), {}, value);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::MajorSponsorshipDeal, static_cast<int>(type), {}, value);
 }
 
 void FinanceController::CheckForSponsorshipAchievements(int annualRevenue)

@@ -37,7 +37,7 @@ void SignAdvertiser(FinanceController& accounts, int entry, int sponsor, int wee
     const int revenue = Money::Times(weeklyRevenue, DateManager::GetWeeksUntilEndOfSeason());
     accounts._stadiumAdvertisingIds[entry] = sponsor;
     accounts._stadiumAdvertisingRevenue[entry] = revenue;
-    accounts.RecieveSponshordhipBonus(revenue);
+    accounts.ReceiveSponsorshipBonus(revenue);
 }
 
 /// About every ninth day, and never while the last offer of the kind lies in the inbox.
@@ -164,7 +164,7 @@ int FinanceController::GetRemainingPremiumAdvertisingOffers(PremiumAdvertisingTy
     return type == PremiumAdvertisingType::DigitalPartner ? _remainingStadiumDigitalPartnerOffers : 0;
 }
 
-void FinanceController::ClearAllAdvertiseringSlots()
+void FinanceController::ClearAllAdvertisingSlots()
 {
     _stadiumAdvertisingIds.fill(kNoSponsor);
     _stadiumAdvertisingRevenue.fill(0);
@@ -202,17 +202,17 @@ int FinanceController::GetStadiumAdvertiserRevenue(PremiumAdvertisingType type) 
 /// Boards and partners are sold for one season. The stadium's name pays its next part, unless it ends this June.
 void FinanceController::StartSeasonSponsorship()
 {
-    ClearAllAdvertiseringSlots();
+    ClearAllAdvertisingSlots();
     const bool isGoodYear = RecalculateRemainingAdvertisingOffers(false) > 1.4f * GetNumStadiumAdvertisingSlots();
     _remainingStadiumScoreboardPartnerOffers = _remainingStadiumDigitalPartnerOffers = 0;
     if (UserRunsBusiness() && GetNegotiatorsRating())
         FromCommercialManager(*_parentClub, isGoodYear ? MailType::AdvertisingEmailGood : MailType::AdvertisingEmailBad)
             .Send();
     if (GetSponsorExpiry(SponsorshipType::NamingRights).Year() > DateManager::gameDate.Year())
-        RecieveSponshordhipBonus(GetSponsorshipRevenue(SponsorshipType::NamingRights, true));
+        ReceiveSponsorshipBonus(GetSponsorshipRevenue(SponsorshipType::NamingRights, true));
 }
 
-void FinanceController::UpdateStadiumAdvertoserEmails()
+void FinanceController::UpdateStadiumAdvertiserEmails()
 {
     const std::optional<int> rating = GetNegotiatorsRating();
     if (!rating || DateManager::GetDaysUntilEndOfSeason() < 7)

@@ -81,9 +81,9 @@ constexpr Feat kFeats[] = {
     {WinRE1,                           500, XP},
     {WinREC1,                          250, XP},
     {WinChampionsLeague,              4000, XP},
-    {WinEurpaLeague,                  1000, XP},
+    {WinEuropaLeague,                  1000, XP},
     {WinLeagueAndCupDouble,           2500, XP},
-    {WinEurpaConferenceLeague,        2000, XP},
+    {WinEuropaConferenceLeague,        2000, XP},
     {WinSuperCup,                      250, XP},
     {WinROWChampionsLeague,           4000, XP},
     {WinClubWorldCup,                  250, XP},
@@ -163,10 +163,10 @@ bool HasUser() { return DataManager::Instance() && DataManager::Instance()->Curr
 void RUDAchievement::ReportProgress(double progress, AchievementManager::Achievement achievement,
                                     bool showRewardMessages)
 {
-    if (completed || (progress <= percentCompleted && progress < completedPerecentage))
+    if (completed || (progress <= percentCompleted && progress < completedPercentage))
         return;
     percentCompleted = progress;
-    completed = progress >= completedPerecentage;
+    completed = progress >= completedPercentage;
     if (completed && showRewardMessages)
         Show::AchievementMessage(AchievementManager::GetAchievementWonString(achievement));
 }
@@ -174,7 +174,7 @@ void RUDAchievement::ReportProgress(double progress, AchievementManager::Achieve
 void AchievementManager::UnlockAchievement(Achievement achievement)
 {
     if (HasUser() && !User().playingAnyClubMode)
-        SetAchievementProgress(achievement, RUDAchievement::completedPerecentage, true);
+        SetAchievementProgress(achievement, RUDAchievement::completedPercentage, true);
 }
 
 void AchievementManager::SetAchievementProgress(Achievement achievement, double progress, bool showRewardMessages)

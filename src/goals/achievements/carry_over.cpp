@@ -17,11 +17,16 @@ using AllAwards = std::array<bool, AchievementManager::NumAchievements>;
 AllProgress backedUpAchievementProgress;
 AllAwards backedUpAchievementAwardGiven;
 
-/// Keys begin with the title's term, which is the same in every language. Those that begin with the title are read too.
-std::array<std::string, 2> KeysOf(std::size_t index)
+/// Keys begin with the title's term, which is the same in every language. Older games began them with the title, and
+/// misspelt two of the terms.
+std::array<std::string, 3> KeysOf(std::size_t index)
 {
     const auto achievement = static_cast<AchievementManager::Achievement>(index);
-    return {AchievementManager::GetTitleTerm(achievement), AchievementManager::GetAchievementWonString(achievement)};
+    const std::string term = AchievementManager::GetTitleTerm(achievement);
+    std::string misspelt = term;
+    if (const std::size_t europa = term.find("Europa"); europa != std::string::npos)
+        misspelt.replace(europa, 6, "Eurpa");
+    return {term, AchievementManager::GetAchievementWonString(achievement), misspelt};
 }
 
 void WriteToSettings(const AllProgress& progress, const AllAwards& awardGiven)
@@ -41,7 +46,7 @@ void ReadFromSettings(AllProgress& progress, AllAwards& awardGiven)
     for (std::size_t i = 0; i < progress.size(); ++i)
         for (const std::string& key : KeysOf(i))
         {
-            const double percent = Settings::GetInt(key + isCompletedStr) == 1 ? RUDAchievement::completedPerecentage
+            const double percent = Settings::GetInt(key + isCompletedStr) == 1 ? RUDAchievement::completedPercentage
                                                                                : Settings::GetReal(key + progressStr);
             if (percent > 0)
                 progress[i].ReportProgress(percent, static_cast<AchievementManager::Achievement>(i), false);
@@ -50,7 +55,7 @@ void ReadFromSettings(AllProgress& progress, AllAwards& awardGiven)
 }
 }
 
-void AchievementManager::StoreAchivementProgressInPlayerPrefs()
+void AchievementManager::StoreAchievementProgressInPlayerPrefs()
 {
     WriteToSettings(User().achievementProgress, User().achievementAwardGiven);
 }
@@ -68,14 +73,14 @@ void AchievementManager::ClearAchievementPlayerPrefs()
                 Settings::Delete(key + suffix);
 }
 
-void AchievementManager::StoreAchivementProgressPlayerPrefsLocally()
+void AchievementManager::StoreAchievementProgressPlayerPrefsLocally()
 {
     backedUpAchievementProgress = {};
     backedUpAchievementAwardGiven = {};
     ReadFromSettings(backedUpAchievementProgress, backedUpAchievementAwardGiven);
 }
 
-void AchievementManager::ResStoreAchivementProgressPlayerPrefsFromLocal()
+void AchievementManager::RestoreAchievementProgressPlayerPrefsFromLocal()
 {
     WriteToSettings(std::exchange(backedUpAchievementProgress, {}), std::exchange(backedUpAchievementAwardGiven, {}));
 }

@@ -38,7 +38,7 @@ public:
     static constexpr int starPlayersToShow = 3;
 
     static inline bool& awardsPending = OfCareer(false); // not saved
-    static void SetAwardsPending() { awardsPending = DebugManager::CanRecieveMessages; }
+    static void SetAwardsPending() { awardsPending = DebugManager::CanReceiveMessages; }
     static bool AreAwardsPending() { return awardsPending; }
 
     static std::vector<Slide> Programme();

@@ -29,7 +29,7 @@ bool IsOurs(const Person* person)
 void TeamAward::SetPending(AwardsType type, const std::string& info, FormationID formation, int managerID,
                            bool hasCoins)
 {
-    if (!DebugManager::CanRecieveMessages)
+    if (!DebugManager::CanReceiveMessages)
         return;
     TeamAward& award = awardPending.emplace();
     award.type = type;
@@ -60,9 +60,9 @@ std::string TeamAward::GetAwardsTitle(AwardsType awardsType)
 }
 
 /// What is no whole number is passed over; a number that is nobody's leaves its place empty.
-void TeamAward::GetPlayersFromPlayerList(const std::string& commaSeperatedPlayerList)
+void TeamAward::GetPlayersFromPlayerList(const std::string& commaSeparatedPlayerList)
 {
-    for (const auto piece : commaSeperatedPlayerList | std::views::split(','))
+    for (const auto piece : commaSeparatedPlayerList | std::views::split(','))
     {
         const std::string_view entry(piece.begin(), piece.end());
         int id = 0;

@@ -50,7 +50,7 @@ public:
 private:
     static void SetPending(AwardsType type, const std::string& info, FormationID formation, int managerID,
                            bool hasCoins);
-    void GetPlayersFromPlayerList(const std::string& commaSeperatedPlayerList);
+    void GetPlayersFromPlayerList(const std::string& commaSeparatedPlayerList);
 
     int _lastPlayerCheck = 0;
     int _coinsPaid = 0;

@@ -81,7 +81,7 @@ CompetitionID TargetsController::GetCupOfTarget(TargetType target)
         return CompetitionID::ChampionsLeague;
     case TargetType::EuropaLeagueTarget:
         return CompetitionID::EuropaLeague;
-    case TargetType::CopaLibatoresTarget:
+    case TargetType::CopaLibertadoresTarget:
         return CompetitionID::Copa;
     default:
         return CompetitionID::None;

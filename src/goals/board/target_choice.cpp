@@ -201,7 +201,7 @@ private:
     void SetupBrandTargets()
     {
         const RUDUser& user = User();
-        const auto isRunning = [&](Campaign campaign) { return user.campaignController.IsCampaignRuning(campaign); };
+        const auto isRunning = [&](Campaign campaign) { return user.campaignController.IsCampaignRunning(campaign); };
         if (_club.GetTier(false) == 1 && !isRunning(Campaign::EmergingMarkets))
             Ask(Kind::RunEmergingMarketsCampaign, 1);
         if (!isRunning(Campaign::Community))
@@ -228,7 +228,8 @@ private:
         const std::pair<Kind, std::vector<Club*>> fields[] = {
             {Kind::ChampsLeagueTarget, champions},
             {Kind::EuropaLeagueTarget, EuropaLeague::GetThisSeasonsEuropaLeagueQualifiersFromMajorLeagues(champions)},
-            {Kind::CopaLibatoresTarget, CopaLibertadores::GetThisSeasonsCopaLibertadoresQualifiersFromMajorLeagues()}};
+            {Kind::CopaLibertadoresTarget,
+             CopaLibertadores::GetThisSeasonsCopaLibertadoresQualifiersFromMajorLeagues()}};
         for (const auto& [kind, entrants] : fields)
             if (std::ranges::count(entrants, &_club) > 0)
             {

@@ -143,7 +143,7 @@ struct TargetRow
 constexpr TargetRow kTargets[] = {
     {Kind::FinancialHealth,             Duty::Boardroom, Health,                                   "Financial Health",    "ImproveHealth",              "IncreaseFH"},
     {Kind::WageBill,                    Duty::NotCoach,  FairPlay,                                 "Financial Fair Play", "ReduceWageTargetText",       "ReduceWageB"},
-    {Kind::TransferFees,                Duty::Boardroom, Spending,                                 "ReduceSpending",      "TransferFeeTargeText",       "SpendlessonTransfers"},
+    {Kind::TransferFees,                Duty::Boardroom, Spending,                                 "ReduceSpending",      "TransferFeeTargetText",       "SpendlessonTransfers"},
     {Kind::Profit,                      Duty::Boardroom, Profit,                                   "ProfitTarget",        "ProfitTargetDetail",         "MakeProfitof"},
     {Kind::TransferProfit,              Duty::NotCoach,  Trading,                                  "TransferDealings",    "TransferDealingsDetail",     "GenerateTransferProfitof"},
     {Kind::AnnualSponsorship,           Duty::Boardroom, Sponsors,                                 "SponsorshipTarget",   "SponsorshipRevenueTarget",   "GenerateAnnSponsor"},
@@ -155,7 +155,7 @@ constexpr TargetRow kTargets[] = {
     {Kind::DevelopNewStadium,           Duty::Boardroom, Level<Kind::DevelopNewStadium>,           "Develop New Stadium", "UpgradeStadiumToLevel",      "DevelopNewStadium"},
     {Kind::Upgradeseating,              Duty::Boardroom, Seats,                                    "Upgrade Seating",     "UpgradeSeatingCapacity",     "Upgradeseating"},
     {Kind::ImproveCommercialFacilities, Duty::Boardroom, Level<Kind::ImproveCommercialFacilities>, "Clublevel",           "UpgradeToLevel",             "Improvecomfacilities"},
-    {Kind::DevelopTrainingGround,       Duty::Boardroom, Level<Kind::DevelopTrainingGround>,       "Training Ground",     "UpgradeToLevel",             "Developtraininggroung"},
+    {Kind::DevelopTrainingGround,       Duty::Boardroom, Level<Kind::DevelopTrainingGround>,       "Training Ground",     "UpgradeToLevel",             "Developtrainingground"},
     {Kind::DevelopMedicalFacilities,    Duty::Boardroom, Level<Kind::DevelopMedicalFacilities>,    "MedicalFacilities",   "UpgradeToLevel",             "Developmedicalfacilities"},
     {Kind::DevelopScoutingFacilities,   Duty::Boardroom, Level<Kind::DevelopScoutingFacilities>,   "ScoutingFacilities",  "UpgradeToLevel",             "Developscoutingfacilities"},
     {Kind::DevelopFitnessFacilities,    Duty::Boardroom, Level<Kind::DevelopFitnessFacilities>,    "FitnessFacilities",   "UpgradeToLevel",             "Developfitnessfacilities"},
@@ -171,7 +171,7 @@ constexpr TargetRow kTargets[] = {
     {Kind::CupTarget,                   Duty::Anybody,   Run<Kind::CupTarget>,                     nullptr,               nullptr,                      "ContinentalTarget"},
     {Kind::ChampsLeagueTarget,          Duty::Anybody,   Run<Kind::ChampsLeagueTarget>,            nullptr,               nullptr,                      "ContinentalTarget"},
     {Kind::EuropaLeagueTarget,          Duty::Anybody,   Run<Kind::EuropaLeagueTarget>,            nullptr,               nullptr,                      "ContinentalTarget"},
-    {Kind::CopaLibatoresTarget,         Duty::Anybody,   Run<Kind::CopaLibatoresTarget>,           nullptr,               nullptr,                      "ContinentalTarget"},
+    {Kind::CopaLibertadoresTarget,         Duty::Anybody,   Run<Kind::CopaLibertadoresTarget>,           nullptr,               nullptr,                      "ContinentalTarget"},
     {Kind::UpgradeBadge,                Duty::Dugout,    Badge,                                    "Upgrade Badge",       nullptr,                      "CoachingBadgeDesired"},
 };
 // clang-format on
@@ -237,10 +237,10 @@ bool TargetsController::HasHitFirstOf(std::initializer_list<TargetType> kinds, T
     return HasHitTarget(slot);
 }
 
-bool TargetsController::HasHitInterantionalCupTarget(TargetType& internationTarget, int& targetSlot) const
+bool TargetsController::HasHitInternationalCupTarget(TargetType& internationalTarget, int& targetSlot) const
 {
-    return HasHitFirstOf({Kind::ChampsLeagueTarget, Kind::EuropaLeagueTarget, Kind::CopaLibatoresTarget},
-                         internationTarget, targetSlot);
+    return HasHitFirstOf({Kind::ChampsLeagueTarget, Kind::EuropaLeagueTarget, Kind::CopaLibertadoresTarget},
+                         internationalTarget, targetSlot);
 }
 
 bool TargetsController::HasHitDomesticCupTarget() const

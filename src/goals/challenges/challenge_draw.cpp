@@ -75,7 +75,7 @@ void WeeklyTargetsController::GenerateNewPrimaryTarget(bool resetTarget)
 
     if (resetTarget)
     {
-        TickerTapeList::ClearPendingTickerTapeWithParam(TickerTapePanelType::PrimaryTargetAchived, -1);
+        TickerTapeList::ClearPendingTickerTapeWithParam(TickerTapePanelType::PrimaryTargetAchieved, -1);
         if (Club* club = MyClub())
             TickerTapeList::NewMessage(club, TickerTapePanelType::NewPrimaryTarget, "ButtonOkay", "SeeChallenges");
     }

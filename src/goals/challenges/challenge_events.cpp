@@ -166,7 +166,7 @@ void WeeklyTargetsController::CountStreak(WeeklyTargetType type, bool goesOn)
 
 void WeeklyTargetsController::PrimaryTargetCompleted()
 {
-    constexpr auto kPraise = TickerTapePanelType::PrimaryTargetAchived;
+    constexpr auto kPraise = TickerTapePanelType::PrimaryTargetAchieved;
     primaryTarget.completed = true;
     RecordOf(primaryTarget.targetType).TargetCompleted();
     if (!TickerTapeList::IsTickerTapePending(kPraise))

@@ -22,7 +22,7 @@ using Luck = MysteryRewardType;
 
 constexpr DiaryEvent kTreats[] = {
     DiaryEvent::squadMoraleCamp,
-    DiaryEvent::squadStaffLuxeryBreak,
+    DiaryEvent::squadStaffLuxuryBreak,
     DiaryEvent::staffBreak,
     DiaryEvent::squadRecoveryResort,
     DiaryEvent::teamBuildingBreak,

@@ -102,10 +102,10 @@ Mark MarkOf(RecordType type, const ClubRecord& spell)
     case RecordType::HighestGoalsScored:
         return OfSeason(spell.mostGoalsScoredAmount, spell.mostGoalsScoredSeason);
     case RecordType::LowestGoalsConceded:
-        if (spell.leastGoalsConceededSeason < 0)
+        if (spell.leastGoalsConcededSeason < 0)
             return {};
-        return {OfSeason(spell.leastGoalsConceededAmount, spell.leastGoalsConceededSeason).entry,
-                -static_cast<double>(spell.leastGoalsConceededAmount)};
+        return {OfSeason(spell.leastGoalsConcededAmount, spell.leastGoalsConcededSeason).entry,
+                -static_cast<double>(spell.leastGoalsConcededAmount)};
     case RecordType::HighestAppearances:
         return OfPerson(spell.mostPlayedGamesAmount, spell.mostPlayedGamesName, spell.mostPlayedGamesAvatar);
     case RecordType::LongestServingManager:

@@ -70,7 +70,7 @@ constexpr RewardRule kRewardRules[] = {
 
     {RewardType::MonthlyWage, "MonthlySalary", [] { return User().GetMonthlyWage(); }},
     {RewardType::SigningOnFee, "Signing Fee", SigningOnBonus},
-    {RewardType::Renumeration, "Renumeration", SigningOnBonus},
+    {RewardType::Remuneration, "Remuneration", SigningOnBonus},
     {RewardType::Dividend, "DividendsPaid", [] { return User().lastDividend; }},
     {RewardType::MatchWin, "RewardWinBonus", [] { return User().GetWinBonus(); }},
     {RewardType::MatchDraw, "RewardDrawBonus", Fixed<0>},

@@ -22,7 +22,7 @@ void RewardsList::NewReward(RewardType rewardType, int arg1, CompetitionID compe
 
 void RewardsList::Add(Reward reward, int delay)
 {
-    if (!DebugManager::CanRecieveMessages)
+    if (!DebugManager::CanReceiveMessages)
         return;
     rewards.insert(delay > 0 ? rewards.end() : rewards.begin(), std::move(reward));
     if (delay == -1)

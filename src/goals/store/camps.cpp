@@ -23,7 +23,7 @@ public:
     {
     }
 
-    void CheerPlayers(float by) const { MoraleManager::AdjustAllPlayersMoraleByPrecentage(MyClub(), by); }
+    void CheerPlayers(float by) const { MoraleManager::AdjustAllPlayersMoraleByPercentage(MyClub(), by); }
     void CheerAllStaff(float by) const { MoraleManager::AdjustAllStaffMoraleByPercentage(MyClub(), by); }
     void Cheer(std::initializer_list<StaffType> roles, float by) const
     {
@@ -55,9 +55,9 @@ bool StaysBehind(StaffType role)
 }
 }
 
-void StoreManager::DoLuxaryRetreat()
+void StoreManager::DoLuxuryRetreat()
 {
-    const Outing retreat(DiaryEvent::squadStaffLuxeryBreak);
+    const Outing retreat(DiaryEvent::squadStaffLuxuryBreak);
     retreat.CheerAllStaff(retreat.morale);
     retreat.CheerPlayers(retreat.morale);
     retreat.ChangeCondition();

@@ -52,7 +52,7 @@ void StayInLuxury(StoreManager::PurchaseID)
 void CampaignAbroad(StoreManager::PurchaseID)
 {
     User().campaignController.StartCampaign(FanbaseCampaignController::CampaignType::EmergingMarkets);
-    User().weeklyTargets.OnBuyFanbaseCamaign();
+    User().weeklyTargets.OnBuyFanbaseCampaign();
     StoreManager::PurchaseMade.Raise();
 }
 
@@ -91,7 +91,7 @@ constexpr Ware kWares[] = {
     {GlobalInvestment, HasClub, Invest},
     {SupportersInvestment, HasClub, Invest},
     {CelebrityInvestment, HasClub, Invest},
-    {MultiMillionareInvestment, HasClub, Invest},
+    {MultiMillionaireInvestment, HasClub, Invest},
     {FanbaseIncrease, CanWinFans, [](auto) { MyClub()->AdjustFanbase(MyClub()->_fanbase / 20); }},
     {StadiumUpgrade, [] { return CanBuildStadium(1); }, [](auto) { BuildStadium(1); }},
     {StadiumExpedite, HasClub,

@@ -88,7 +88,7 @@ int StoreManager::GetPersuadeContractRenewCost(const Staff* staff) { return Rene
 
 int StoreManager::GetAgentBribeCost(int, const Player* player)
 {
-    return Bribe(player->GetRoundedOverllRatingWithPotential(), *player);
+    return Bribe(player->GetRoundedOverallRatingWithPotential(), *player);
 }
 
 int StoreManager::GetAgentBribeCost(int, const Staff* staff) { return Bribe(staff->GetRating(), *staff); }

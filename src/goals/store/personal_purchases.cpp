@@ -47,7 +47,7 @@ bool StoreManager::PurchaseSetClubCaptain(Player* player)
         return false;
     if (Player* captain = club->_squadController->GetCaptain())
         MoraleManager::AdjustPlayersMorale(captain, -30);
-    MoraleManager::AdjustSTaffMorale(club->GetStaffMember(StaffType::Manager), -10);
+    MoraleManager::AdjustStaffMorale(club->GetStaffMember(StaffType::Manager), -10);
     User().userMessageData.UserSetClubCaptain = player->_pID;
     return true;
 }
@@ -89,10 +89,10 @@ bool StoreManager::PurchasePlayerMoraleBoost(Player* player)
     return true;
 }
 
-bool StoreManager::PurchasePlayerPsycologyBoost(Player* player)
+bool StoreManager::PurchasePlayerPsychologyBoost(Player* player)
 {
     constexpr int kBest = PlayerBoosts::kBestAfterPsychology;
-    if (!player || !PayFor(PurchaseID::PlayerPsycologyBoost))
+    if (!player || !PayFor(PurchaseID::PlayerPsychologyBoost))
         return false;
     player->_behaviour = static_cast<std::uint8_t>(std::min(player->_behaviour + 20, kBest));
     player->_personality = static_cast<std::uint8_t>(std::min(player->_personality + 5, kBest));
@@ -162,7 +162,7 @@ bool StoreManager::PurchaseExpeditePotentialReport(Player* player)
     constexpr auto kReport = PlayerScoutReportType::PotentialReport;
     if (!IsUnderWay(player, kReport) || !User().SpendDP(GetExpeditePotentialReportCost(player)))
         return false;
-    TransferMarket::ExpediteScoutingReoprt(player->_pID, kReport);
+    TransferMarket::ExpediteScoutingReport(player->_pID, kReport);
     return true;
 }
 
@@ -172,8 +172,8 @@ bool StoreManager::PurchaseExpediteScoutReport(Player* player)
     constexpr auto kReport = PlayerScoutReportType::ScoutReport;
     if (!IsUnderWay(player, kReport) || !User().SpendDP(GetExpediteScoutReportCost(player)))
         return false;
-    TransferMarket::ExpediteScoutingReoprt(player->_pID, kReport);
+    TransferMarket::ExpediteScoutingReport(player->_pID, kReport);
     if (IsUnderWay(player, PlayerScoutReportType::PotentialReport))
-        TransferMarket::ExpediteScoutingReoprt(player->_pID, PlayerScoutReportType::PotentialReport);
+        TransferMarket::ExpediteScoutingReport(player->_pID, PlayerScoutReportType::PotentialReport);
     return true;
 }

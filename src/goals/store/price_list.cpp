@@ -58,12 +58,12 @@ constexpr ListPrice kListPrices[] = {
     {PlayerFitnessProgram, 400},
     {RetrainPlayerFirstPos, 7500},
     {RetrainPlayerSecondPos, 8000},
-    {MultiMillionareInvestment, 18000},
+    {MultiMillionaireInvestment, 18000},
     {ChooseAnyClubMode, 10000},
     {EmergingMarketsCampaign, 8000},
     {PlayerSharpnessProgram, 400},
     {PlayerMoraleBoost, 2, PaidIn::DP},
-    {PlayerPsycologyBoost, 3000},
+    {PlayerPsychologyBoost, 3000},
     {ClubRepBoost, 5000},
     {TicketSalesBoost, 5000},
     {PlayerGrowthBoost, 5000},
@@ -92,7 +92,7 @@ constexpr OfferTerms kOfferTerms[] = {
     {CelebrityInvestment, "PurchaseCelebrityInvestmentName", "PurchaseCelebrityInvestmentDescription", "PurchaseCelebrityInvestmentInfo"},
     {FanbaseIncrease, "PurchaseFanbaseIncreaseName", "PurchaseFanbaseIncreaseDescription", "PurchaseFanbaseIncreaseInfo"},
     {ManagerAwayTrip, "PurchaseManagerAwayTripName", "PurchaseManagerAwayTripDescription", "PurchaseManagerAwayTripInfo"},
-    {MultiMillionareInvestment, "MultiMillionaireInvestment", "PurchaseBillionaireInvestmentDescription", "PurchaseBillionaireInvestmentInfo"},
+    {MultiMillionaireInvestment, "MultiMillionaireInvestment", "PurchaseBillionaireInvestmentDescription", "PurchaseBillionaireInvestmentInfo"},
     {ClubRepBoost, "BoostClubRep", "BoostClubRepInfo"},
     {TicketSalesBoost, "TicketPromotion", "TicketPromotionInfo"},
     {BoostReputation, "PurchaseBoostReputationName", "PurchaseBoostReputationDescription", "PurchaseBoostReputationInfo"},
@@ -143,7 +143,7 @@ std::optional<DiaryEvent> CampOf(StoreManager::PurchaseID kind)
     case MoraleCamp:
         return DiaryEvent::squadMoraleCamp;
     case LuxuryRetreat:
-        return DiaryEvent::squadStaffLuxeryBreak;
+        return DiaryEvent::squadStaffLuxuryBreak;
     case ManagerAwayTrip:
         return DiaryEvent::managerAwayTrip;
     default:
@@ -166,7 +166,7 @@ std::optional<FinanceController::InvestmentType> InvestmentOf(StoreManager::Purc
         return Investor::Supporters;
     case CelebrityInvestment:
         return Investor::Celebrity;
-    case MultiMillionareInvestment:
+    case MultiMillionaireInvestment:
         return Investor::MultiMillionaire;
     default:
         return {};

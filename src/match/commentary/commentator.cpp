@@ -52,7 +52,7 @@ void Commentator::ListenToPlay()
         ShowGamePlanCommentaryIfPossible();
     });
     _listening += _match.QuietCommentaryEvent.Subscribe(
-        [this](Fixture*, MatchSquad*, MatchSquad*, int matchTicks) { SetupAdditionallCommentary(matchTicks); });
+        [this](Fixture*, MatchSquad*, MatchSquad*, int matchTicks) { SetupAdditionalCommentary(matchTicks); });
 }
 
 void Commentator::ListenToPeriods()
@@ -137,7 +137,7 @@ void Commentator::FoulEvent(bool isPenalty, int card, Player* challenger, Player
 }
 
 /// Each quiet moment gives one remark at most, when he has been silent for a second.
-void Commentator::SetupAdditionallCommentary(int matchTicks)
+void Commentator::SetupAdditionalCommentary(int matchTicks)
 {
     const auto isLeft = [this] { return nextQuietCommentaryIdx < std::size(quietCommentaryTimes); };
     while (isLeft() && quietCommentaryTimes[nextQuietCommentaryIdx] + kQuietMomentLasts < matchTicks)
@@ -146,6 +146,6 @@ void Commentator::SetupAdditionallCommentary(int matchTicks)
         timeSinceLastCommentary < kSecondsOfALine)
         return;
     ++nextQuietCommentaryIdx;
-    if (const std::optional<Line> remark = _lines.QuietRemark(_match, _story.GetThirdsPosessions()))
+    if (const std::optional<Line> remark = _lines.QuietRemark(_match, _story.GetThirdsPossessions()))
         ShowCommentary(*remark);
 }

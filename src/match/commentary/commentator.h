@@ -36,7 +36,7 @@ private:
     void ListenToPeriods();
     void ShotMade(Player* striker, bool onTarget, ShotType shotType);
     void FoulEvent(bool isPenalty, int card, Player* challenger, Player* victim);
-    void SetupAdditionallCommentary(int matchTicks);
+    void SetupAdditionalCommentary(int matchTicks);
 
     MatchEngine& _match;
     const MatchStory& _story;

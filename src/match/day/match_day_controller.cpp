@@ -118,7 +118,7 @@ void MatchDay_Controller::Simulate(MatchDayStep step)
     Done(step, MatchDayStep::PreMatchPress);
 }
 
-void MatchDay_Controller::GoGackHome(MatchDayStep step)
+void MatchDay_Controller::GoBackHome(MatchDayStep step)
 {
     if (step == _step)
         User().AddMediaRating(RUDUser::kPressSnubbed);

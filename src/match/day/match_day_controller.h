@@ -46,7 +46,7 @@ public:
     /// From a screen before the match to its result, by way of the press.
     void Simulate(MatchDayStep step);
     /// From a screen after the match straight home. The press doesn't like that.
-    void GoGackHome(MatchDayStep step);
+    void GoBackHome(MatchDayStep step);
 
     // The match; side 0 is at home.
     Fixture& GetFixture() const { return *_matchFixture; }

@@ -54,7 +54,7 @@ void MatchRewards::MatchSkipped(int matchTicks)
 float MatchRewards::GetMatchSkippedModifier() const
 {
     const float minutes = matchSkipTime < 0 ? 90 : std::min(static_cast<float>(matchSkipTime) / 10, 90.0f);
-    return (minutes / (halfTimTeamTalksSkipped ? 1.2f : 1) + 40) / 100;
+    return (minutes / (halfTimeTeamTalksSkipped ? 1.2f : 1) + 40) / 100;
 }
 
 void MatchRewards::Award(const Fixture& match)

@@ -26,7 +26,7 @@ public:
 
     void Follow(MatchEngine& match);
     void MatchSkipped(int matchTicks);
-    void HalfTimeTeamTalkSkipped() { halfTimTeamTalksSkipped = true; }
+    void HalfTimeTeamTalkSkipped() { halfTimeTeamTalksSkipped = true; }
     /// From 0.4 for a match skipped at once to 1.3 for all of it with a team talk.
     float GetMatchSkippedModifier() const;
 
@@ -37,7 +37,7 @@ public:
 
 private:
     int matchSkipTime = -1; // the tick
-    bool halfTimTeamTalksSkipped = false;
+    bool halfTimeTeamTalksSkipped = false;
     bool _isAwarded = false;
     engine::Subscription _skipped;
 };

@@ -83,7 +83,7 @@ void MatchStory::NoteShot(MatchEventMarker::Kind kind, Player* striker, ShotType
 }
 
 /// In whole percent; what rounding leaves over falls to the middle, so that they add up.
-std::array<int, 3> MatchStory::GetThirdsPosessions() const
+std::array<int, 3> MatchStory::GetThirdsPossessions() const
 {
     const int all = _thirds[0] + _thirds[1] + _thirds[2];
     if (all == 0)

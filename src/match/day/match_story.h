@@ -42,7 +42,7 @@ public:
 
     void Follow(MatchEngine& match);
     /// Whole percent of the play in the hosts' third, the middle one and the visitors'.
-    std::array<int, 3> GetThirdsPosessions() const;
+    std::array<int, 3> GetThirdsPossessions() const;
     /// Where the last minutes were played: from 0, at the hosts' goal, to 1.
     float Pressure() const { return _pressure; }
 

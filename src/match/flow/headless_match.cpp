@@ -38,7 +38,7 @@ SelectionPreference SelectionPolicyOf(const Club& club, const Fixture& fixture)
             return SelectionPreference::RestPlayers;
         [[fallthrough]];
     default:
-        return club.GetDefaultSelectionPrefence();
+        return club.GetDefaultSelectionPreference();
     }
 }
 

@@ -97,7 +97,7 @@ MatchEngine::Challenge MatchEngine::ProcessChallenge(Player* challenger, Player*
     const float attack = (recipient->GetReceiverValue(targetLoc.y, attackMod) +
                           recipient->GetPossession(true, attackMod + recipient->_behaviour)) *
                          (0.01f * disttogoal + Shielding(passDist));
-    const float bite = Defenders().GetAgressionTacticEffect();
+    const float bite = Defenders().GetAggressionTacticEffect();
     const float foul = bite * (refereePersonality + 0.08f) * 0.2f * (attack + challenger->_aggression);
     const float defence = (bite + 0.2f) * challenger->_aggression + challenger->_behaviour +
                           challenger->GetDefense(true, GetSquadModifier(OOPIndex()));
@@ -114,7 +114,7 @@ Player* MatchEngine::SelectPlayer(int team, Selection selectionStat, PitchCoord 
     static constexpr float (Player::*kSkills[])(bool, float)
         const = {&Player::GetDefense, &Player::GetPossession, &Player::GetAttacking, &Player::GetFinishing};
     const MatchSquad& side = *_teams[team];
-    const bool isForCorner = selectionStat == Selection::CornerReciever;
+    const bool isForCorner = selectionStat == Selection::CornerReceiver;
     if (Player* tall = isForCorner ? SelectPlayerForCorner(side, excludePlayer) : nullptr)
         return tall;
 
@@ -151,7 +151,7 @@ Player* MatchEngine::SelectPlayerForCorner(const MatchSquad& team, const Player*
         int taller = 0;
         for (int other = 1; other < MatchSquad::kSlots; ++other)
             taller += height(other) > height(slot) || (height(other) == height(slot) && other < slot);
-        if (height(slot) < minHeightForCornerReciever || taller >= numTallestPlayersConsideredForCorners)
+        if (height(slot) < minHeightForCornerReceiver || taller >= numTallestPlayersConsideredForCorners)
             continue;
         shares.Add(slot, static_cast<float>(height(slot)));
         ++tall;

@@ -63,7 +63,7 @@ void MatchEngine::Corner()
 
     Player* header = side._activePlayers[Random::Between(2, 10)];
     if (!header || header == taker)
-        header = SelectPlayer(_teamOnBall, Selection::CornerReciever, _ballLoc, 0, true, taker);
+        header = SelectPlayer(_teamOnBall, Selection::CornerReceiver, _ballLoc, 0, true, taker);
     if (!header)
         return CornerDefended(target);
     SwitchPossession(header, target, false);
@@ -82,7 +82,7 @@ void MatchEngine::CornerDefended(PitchCoord target)
         AwardCorner();
     }
     else if (roll >= 50 && defender)
-        ClearBall(SelectPlayer(OOPIndex(), Selection::CornerReciever, _ballLoc.Mirrored(), 0.06f, true), target, 5, 12);
+        ClearBall(SelectPlayer(OOPIndex(), Selection::CornerReceiver, _ballLoc.Mirrored(), 0.06f, true), target, 5, 12);
     else if (keeper && (target.y == 27 || !defender))
     {
         CornerInterceptedByKeeper_Event.Raise(keeper);

@@ -179,7 +179,7 @@ void MatchEngine::CreditGoal(Player& scorer, ShotType shotType)
     Credit(provider, Deed::Assist);
 
     ++Attackers()._stats._goals;
-    ++Defenders()._stats._conceeded;
+    ++Defenders()._stats._conceded;
     ++scorer._lastMatchStats._goals;
     scorer.AdjustMatchRating(Deed::Goal);
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)

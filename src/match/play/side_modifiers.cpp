@@ -47,7 +47,8 @@ void MatchEngine::ClearCachedSquadModifiers()
 float MatchEngine::GetOurTacticalEffectiveness(DiarySession tactic) const
 {
     const bool wasStressed = tactic == halfTimeTeamTalkDefendingBoost || tactic == halfTimeTeamTalkAttackingBoost;
-    return User().diary.GetTaticalEffectivnessForEvent(tactic) + (wasStressed ? teamTalkTacticalEffectivenessBoost : 0);
+    return User().diary.GetTacticalEffectivenessForEvent(tactic) +
+           (wasStressed ? teamTalkTacticalEffectivenessBoost : 0);
 }
 
 float MatchEngine::GetOppTacticalEffectiveness(DiarySession tactic)

@@ -14,7 +14,7 @@ MatchSquad MatchSquad::CreateMatchSquadFromSquadAndPlayersListToGetRatings(const
     copy._playStyle = baseSquad.GetPlayStyle(true);
     copy._defenseTactic = baseSquad.GetDefensiveTactic(true);
     copy._mentality = baseSquad.GetMentality(true);
-    copy._agressionTactic = baseSquad.GetAgressionTactic(true);
+    copy._aggressionTactic = baseSquad.GetAggressionTactic(true);
     copy._defensiveFormation = baseSquad._defensiveFormation;
     copy._shooting = baseSquad._shooting;
     copy._final3rd = baseSquad._final3rd;

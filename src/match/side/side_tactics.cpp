@@ -102,31 +102,34 @@ Mentality MatchSquad::GetMentality(bool withGamePlan) const
         FollowsGamePlan(withGamePlan) ? Bend(_mentality, gamePlan, kBoldnessUnderPlan) : _mentality);
 }
 
-AgressionTactic MatchSquad::GetAgressionTactic(bool withGamePlan) const
+AggressionTactic MatchSquad::GetAggressionTactic(bool withGamePlan) const
 {
-    return DebugManager::ForceAgressionTacticForAllClubs.value_or(
-        FollowsGamePlan(withGamePlan) ? GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic()
-                                      : _agressionTactic);
+    return DebugManager::ForceAggressionTacticForAllClubs.value_or(
+        FollowsGamePlan(withGamePlan) ? GetDefaultAggressionTacticBasedOnGamePlanAndDefensiveTactic()
+                                      : _aggressionTactic);
 }
 
-float MatchSquad::GetAgressionTacticEffect() const { return static_cast<int>(GetAgressionTactic(true)) * 0.2f + 0.8f; }
-
-AgressionTactic MatchSquad::GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic() const
+float MatchSquad::GetAggressionTacticEffect() const
 {
-    return GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic(gamePlan, _defenseTactic);
+    return static_cast<int>(GetAggressionTactic(true)) * 0.2f + 0.8f;
 }
 
-AgressionTactic MatchSquad::GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic(GamePlan gamePlan,
-                                                                                       DefensiveTactic defenseTactic)
+AggressionTactic MatchSquad::GetDefaultAggressionTacticBasedOnGamePlanAndDefensiveTactic() const
 {
-    using enum AgressionTactic;
+    return GetDefaultAggressionTacticBasedOnGamePlanAndDefensiveTactic(gamePlan, _defenseTactic);
+}
+
+AggressionTactic MatchSquad::GetDefaultAggressionTacticBasedOnGamePlanAndDefensiveTactic(GamePlan gamePlan,
+                                                                                         DefensiveTactic defenseTactic)
+{
+    using enum AggressionTactic;
     // Dropping off, balanced, pressing high.
-    static constexpr AgressionTactic kAggression[][3] = {
-        {LessAgressive, LessAgressive, Balanced},      // VeryDefensive
-        {LessAgressive, Balanced, Balanced},           // Cautious
-        {Balanced, Balanced, MoreAgressive},           // Normal
-        {Balanced, Balanced, MoreAgressive},           // Attacking
-        {MoreAgressive, MoreAgressive, MoreAgressive}, // AllOutAttack
+    static constexpr AggressionTactic kAggression[][3] = {
+        {LessAggressive, LessAggressive, Balanced},       // VeryDefensive
+        {LessAggressive, Balanced, Balanced},             // Cautious
+        {Balanced, Balanced, MoreAggressive},             // Normal
+        {Balanced, Balanced, MoreAggressive},             // Attacking
+        {MoreAggressive, MoreAggressive, MoreAggressive}, // AllOutAttack
     };
     const auto plan = static_cast<std::size_t>(gamePlan), line = static_cast<std::size_t>(defenseTactic);
     return plan < std::size(kAggression) && line < std::size(kAggression[0]) ? kAggression[plan][line] : Balanced;
@@ -157,7 +160,7 @@ void MatchSquad::AdoptTacticsOf(const Staff& coach)
     _exploit = coach._exploitTactic;
     _build = coach.GetBuildTactic();
     _create = coach.GetCreateTactic();
-    SetAggressionTactic(GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic());
+    SetAggressionTactic(GetDefaultAggressionTacticBasedOnGamePlanAndDefensiveTactic());
 }
 
 /// With a new game plan a computer manager also goes back to his own way of building attacks.

@@ -36,7 +36,7 @@ TacticSettings SuggestTacticsFor(const Club& club)
     const std::vector<Player*>& squad = club._squadController->_allPlayers;
     const FormationID formation =
         *std::ranges::max_element(kUsualFormations, {}, [&](FormationID each) { return RateIn(each, squad); });
-    const PlayStyle style = club._squadController->GetSquadsPrefferedPlayStyle();
+    const PlayStyle style = club._squadController->GetSquadsPreferredPlayStyle();
     TacticSettings tactics{.formation = formation};
     if (style >= PlayStyle::Possession && style < PlayStyle::max)
         tactics.playStyle = style;

@@ -14,7 +14,7 @@ TacticSettings TacticSettings::Of(const MatchSquad& side, bool withGamePlan)
             side.GetPlayStyle(withGamePlan),
             side.GetMentality(withGamePlan),
             side.GetDefensiveTactic(withGamePlan),
-            side.GetAgressionTactic(withGamePlan),
+            side.GetAggressionTactic(withGamePlan),
             side.GetShootingTactic(),
             side.GetFinal3rdTactic(),
             side.GetExploitTactic(),
@@ -34,7 +34,7 @@ TacticSettings TacticSettings::Of(const Staff& manager)
             style >= PlayStyle::Possession && style < PlayStyle::max ? style : PlayStyle::Possession,
             manager._mentality,
             manager._tactic,
-            chosenOr(user.userAggTactic, MatchSquad::GetDefaultAgressionTacticBasedOnGamePlanAndDefensiveTactic(
+            chosenOr(user.userAggTactic, MatchSquad::GetDefaultAggressionTacticBasedOnGamePlanAndDefensiveTactic(
                                              GamePlan::Normal, manager._tactic)),
             manager._shootingTactic,
             manager._final3rdTactic,

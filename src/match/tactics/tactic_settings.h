@@ -15,7 +15,7 @@ struct TacticSettings
     PlayStyle playStyle = PlayStyle::Direct;
     Mentality mentality = Mentality::Balanced;
     DefensiveTactic defensiveTactic = DefensiveTactic::Balanced;
-    AgressionTactic aggression = AgressionTactic::Balanced;
+    AggressionTactic aggression = AggressionTactic::Balanced;
     ShootingTactic shooting = ShootingTactic::Balanced;
     Final3rdTactic final3rd = Final3rdTactic::Balanced;
     ExploitTactic exploit = ExploitTactic::Balanced;

@@ -258,7 +258,7 @@ private:
                    [](const Player& he) { return ShotsOf(he) > 0 && Points(he) >= 6.5f && GoalsPerShot(he) > 0.3f; }));
 
         const Group bench = AblestFirst(_isUnder23 ? _squad._lastStartingU23Subs : _squad._lastStartingSubs);
-        Praise("PMFSubstition", HighestScoring(bench, Points, [](const Player& he) {
+        Praise("PMFSubstitution", HighestScoring(bench, Points, [](const Player& he) {
                    return he._lastClubMatchStartTime >= 0 && Points(he) > 8;
                }));
     }

@@ -79,7 +79,7 @@ float ResponseTo(float warmthBeyondMerit)
 int LeastDrilled(const TeamTalk::Options& options)
 {
     const auto drill = [](const TeamTalk::Focus& focus) {
-        return User().diary.GetTaticalEffectivnessForEvent(focus.session);
+        return User().diary.GetTacticalEffectivenessForEvent(focus.session);
     };
     return static_cast<int>(std::ranges::min_element(options, {}, drill) - options.begin());
 }

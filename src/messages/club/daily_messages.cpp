@@ -136,7 +136,7 @@ void ComplainOfAge(Club& club)
         }
     if (players == 0 || years / players <= 28)
         return;
-    Say(ManagerOr(SecondInCommand(club)), SquadAgetoHigh);
+    Say(ManagerOr(SecondInCommand(club)), SquadAgeTooHigh);
     if (HasHiredManager())
         MoraleManager::AdjustStaffMoraleByPercentage(&club, StaffType::Manager, -5);
 }
@@ -296,7 +296,7 @@ void AskForKeyStaff(Club& club)
         Say(club._squadController->GetCaptain(), KeyStaffNotInPlacePlayer);
     const auto loss = static_cast<float>(-2 * vacancies);
     MoraleManager::AdjustAllStaffMoraleByPercentage(&club, loss);
-    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&club, loss);
+    MoraleManager::AdjustAllPlayersMoraleByPercentage(&club, loss);
     MoraleManager::UpdateFansConfidenceInYou(loss);
 }
 

@@ -240,7 +240,7 @@ bool JudgeManager(const Fortnight& now)
         return rebel &&
                Concludes(assistant, PlayerDislikesManager, HasHiredManager() ? "ManagerProfile" : nullptr, rebel->_pID);
     }
-    return aboveClub > 0 && now.squad.GetSquadsPrefferedPlayStyle() == now.manager.GetPreferredPlaystyle() &&
+    return aboveClub > 0 && now.squad.GetSquadsPreferredPlayStyle() == now.manager.GetPreferredPlaystyle() &&
            Concludes(assistant, PlayerLikesManager);
 }
 

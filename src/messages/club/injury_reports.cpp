@@ -47,7 +47,7 @@ void ReportInjuries(const Club& club, bool inFriendly)
         endsLoan(*player) ? SendBack(club, *player) : SuggestClinic(club, *player);
     }
     if (HasHiredManager() && club._squadController->GetNumInjuredPlayers() > 4 &&
-        PrintIfFresh(Headline::ManagerBemonasInjuries) && InPost(StaffType::Physiotherapist))
+        PrintIfFresh(Headline::ManagerBemoansInjuries) && InPost(StaffType::Physiotherapist))
         Offer(InPost(StaffType::Manager), ManagerMoanInjuries, "ButtonOkay", "ViewProfile");
     for (Player* player : substitutes)
         if (endsLoan(*player))

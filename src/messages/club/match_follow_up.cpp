@@ -65,7 +65,7 @@ void JudgeSixGameTarget(const AfterMatch& after)
         using enum StaffType;
         const Stakes& stakes = kStakes[difficulty - 1][isMet];
         if (UserRunsFootball())
-            MoraleManager::AdjustAllPlayersMoraleByPrecentage(&club, stakes.players);
+            MoraleManager::AdjustAllPlayersMoraleByPercentage(&club, stakes.players);
         else
             for (const StaffType role : {Manager, AssistantManager1, AssistantManager2, HeadCoach})
                 MoraleManager::AdjustStaffMoraleByPercentage(&club, role, stakes.staff);

@@ -199,7 +199,7 @@ Aftermath ReactToDefeat(const AfterMatch& after)
     return aftermath;
 }
 
-constexpr DiaryEvent kTreats[] = {DiaryEvent::squadStaffLuxeryBreak, DiaryEvent::squadRecoveryResort,
+constexpr DiaryEvent kTreats[] = {DiaryEvent::squadStaffLuxuryBreak, DiaryEvent::squadRecoveryResort,
                                   DiaryEvent::teamNightOut};
 
 bool IsTreat(DiaryEvent event) { return std::ranges::count(kTreats, event) > 0; }

@@ -35,7 +35,7 @@ void TalkToManager(Club& club)
     Say(&manager, TalkToManagerMonthly, IsMonthGood(club, lastFour));
     if (IsFrom(January, April) && StaffController::IsReal(&manager) && manager.GetRemainingContractMonths() <= 11 &&
         !manager._wontRenew && !manager._retiring && manager._morale > 50 &&
-        manager.IsStaffMemberAtractedToNewContract() &&
+        manager.IsStaffMemberAttractedToNewContract() &&
         manager.GetRemainingContractDays() >= manager.GetDaysToContractDeadline())
         Say(&manager, ManagerContractReq, 0);
 }
@@ -136,7 +136,7 @@ void SuggestCheaperTickets(Club& club)
 void RemindOfTicketPrice(Club& club)
 {
     if (UserRunsBusiness() && IsWeekday(Tuesday, 1, December) && club.GetOptimalTicketPrice() != User().GatePrice())
-        Offer(club.GetStaffMember(StaffType::CommercialManager), Setticketpriceing, "NotNow", "SET TICKET PRICE");
+        Offer(club.GetStaffMember(StaffType::CommercialManager), Setticketpricing, "NotNow", "SET TICKET PRICE");
 }
 
 /// Only where the user doesn't take training himself. The harder it is, the likelier.

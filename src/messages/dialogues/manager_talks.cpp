@@ -29,7 +29,7 @@ void ManagerTalks::DoPraisePerformance(Staff& manager)
 {
     if (!MyClub())
         return;
-    bool& wasPraised = User().userMessageData.ManagerPerfomancePraised;
+    bool& wasPraised = User().userMessageData.ManagerPerformancePraised;
     if (IsBelowExpectation(*MyClub()))
         React(manager, TickerTapePanelType::TalkToManagerPraisePerformanceBelow, 10, wasPraised);
     else

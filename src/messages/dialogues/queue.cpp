@@ -119,7 +119,7 @@ void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType pan
                                 const std::string& advanceBtnText, int delay, int param1, int param2, int param3,
                                 const std::string& stringParam)
 {
-    if (!DebugManager::CanRecieveMessages)
+    if (!DebugManager::CanReceiveMessages)
         return;
     TickerTapeEntry entry = {.panelType = panelType,
                              .backBtnText = backBtnText,

@@ -76,7 +76,7 @@ void FrontPage::OnDismissHeadline() const
             MoraleManager::AdjustPlayersMorale(photo.player, morale);
     };
     const auto moveEverybody = [club](float morale) {
-        MoraleManager::AdjustAllPlayersMoraleByPrecentage(club, morale);
+        MoraleManager::AdjustAllPlayersMoraleByPercentage(club, morale);
         MoraleManager::AdjustAllStaffMoraleByPercentage(club, morale);
     };
     switch (headlineData.PendingNewsPaperHeadline)

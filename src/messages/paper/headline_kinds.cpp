@@ -132,7 +132,7 @@ Line LengthOfWinlessRun(const Story&)
 Line FansHail(const Story&)
 {
     return dialogue::OurClub().IsCustomClub() ? "NewsHeadlineFansHopeTeamCanKeepPerforming"
-                                              : "NewsHeadlineFansHailProgess";
+                                              : "NewsHeadlineFansHailProgress";
 }
 
 Line WhoFearsTheDrop(const Story& story)
@@ -152,7 +152,7 @@ Line FearsOfTheDrop(const Story& story)
 
 Line InjuryCrisis(const Story&)
 {
-    return {"NewsSubTextManagerBemonasInjuries", HasHiredManager() ? Manager : Assistant, Us};
+    return {"NewsSubTextManagerBemoansInjuries", HasHiredManager() ? Manager : Assistant, Us};
 }
 Line HappyDressingRoom(const Story&)
 {
@@ -317,7 +317,7 @@ constexpr std::initializer_list<Row> kRows = {
     {PlayerSold, Deal, OfPlayer1, {"NewsHeadlinePlayerSold"},
         {"NewsSubTextPlayerSold", Us, Player1, PlayersClub1}, kSober},
     {Managerleaves, Press, OfStaff1, {"NewsHeadlineManagerleaves"}, {"NewsSubTextManagerleaves", Us, Staff1}, kSober},
-    {ManagerBemonasInjuries, Press, OfManagerOrAssistant, {"NewsHeadlineManagerBemonasInjuries"}, InjuryCrisis, kSober},
+    {ManagerBemoansInjuries, Press, OfManagerOrAssistant, {"NewsHeadlineManagerBemoansInjuries"}, InjuryCrisis, kSober},
     {Squadnotgoodenough, TacticsBoard, OfManager, {"NewsHeadlineSquadnotgoodenough"},
         {"NewsSubTextSquadnotgoodenough", Manager, Us}, kCross},
     {ManagerofMonth, Press, OfManager, {"NewsHeadlineManagerofMonth", Manager},
@@ -362,10 +362,10 @@ constexpr std::initializer_list<Row> kRows = {
         {"NewsSubMajorRenewal", Player1, Years2, PlayersDeal}},
     {ContractNewDealYou, Deal, OfUser, HeadlineOfYourDeal, YourNewDeal},
     {WinlessRun, Ground, OfManager, {"NewsHeadlineWinlessRun", Us}, LengthOfWinlessRun, kSober},
-    {UnbeatenRun, Goal, OfManager, {"NewsHeadlineunbeatenrun", Us}, {"NewsSubunbeatonrun", Us, Number1}},
+    {UnbeatenRun, Goal, OfManager, {"NewsHeadlineunbeatenrun", Us}, {"NewsSubunbeatenrun", Us, Number1}},
     {WinStreak, Goal, OfManager, {"NewsHeadlineWinstreak", Us}, {"NewsSubWinstreak", Us, Number1}},
-    {MajorSponorshipDeal, Deal, OfDealMaker, {"NewsHeadlineMajorSponorshipDeal"},
-        {"NewsSubMajorSponorshipDeal", Us, SponsorshipKind, Sponsor, SponsorYears, SponsorSum}},
+    {MajorSponsorshipDeal, Deal, OfDealMaker, {"NewsHeadlineMajorSponsorshipDeal"},
+        {"NewsSubMajorSponsorshipDeal", Us, SponsorshipKind, Sponsor, SponsorYears, SponsorSum}},
     {YouJobReject, Press, OfUser, {"NewsHeadlineYouJobReject", You, Us}, {"NewsSubYouJobReject", You, Us, Club1}},
     {YouAppointedNeg, Deal, OfUser, YourSurpriseAppointment, YourContract},
     {FansWantYouSacked, Press, OfUser, {"NewsHeadlineFansWantYouSacked"}, FansWantYouOut, kSober},
@@ -410,11 +410,11 @@ constexpr std::initializer_list<Row> kRows = {
         {"NewsSubTextPlayersManagementDeserve", Club1}},
     {AnotherSolidPerformance, Goal, OfManager, {"NewsHeadlineAnotherSolid", Us},
         {"NewsSubTextPlayersManagementDeserve", Club1}},
-    {FansHailGoodTeam, Crowd, OfManager, FansHail, {"NewsSubTextFansHailProgess", Us, Club1}},
+    {FansHailGoodTeam, Crowd, OfManager, FansHail, {"NewsSubTextFansHailProgress", Us, Club1}},
     {FansHopeTeamCanKeepPerforming, Crowd, OfManager, {"NewsHeadlineFansHopeTeamCanKeepPerforming"},
-        {"NewsSubTextFansHailProgess", Us, Club1}},
+        {"NewsSubTextFansHailProgress", Us, Club1}},
     {ManagerDoingFineJob, Press, OfManager, {"NewsHeadlinePlayersManagementDeserve", Manager},
-        {"NewsSubTextFansHailProgess", Us, Club1}},
+        {"NewsSubTextFansHailProgress", Us, Club1}},
     {StillMoreToCome, Press, OfCharacter, {"NewsHeadlineStillMoreToCome"},
         {"NewsSubTextStillMoreToCome", Us, Character, Club1}},
     {WeWillKeepImproving, Press, OfCharacter, {"NewsHeadlineWeWillKeepImproving", Character},

@@ -15,7 +15,7 @@
 #include "world/util/utils.h"
 
 LoanCall::LoanCall(Staff& caller, Player& wanted, int loanExpireMonth, int baseWage, int increments, int maxOffer)
-    : PhoneCall(PhoneCallType::NegotateLoan, {caller._name, caller._currentClub, &caller}), player(wanted),
+    : PhoneCall(PhoneCallType::NegotiateLoan, {caller._name, caller._currentClub, &caller}), player(wanted),
       weeklyLoanFee(baseWage), term(loanExpireMonth != 0 ? loanExpireMonth : DateManager::GetEndOfSeasonDate().Month()),
       feeIncrements(increments), maxFeeOffer(maxOffer)
 {

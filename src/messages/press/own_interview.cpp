@@ -164,7 +164,7 @@ void OwnInterview::HandleResponseResult(int answerIdx) const
         MoraleManager::UpdateFansConfidenceInYou(reply.fans);
     if (reply.playersAndBoard != 0)
     {
-        MoraleManager::AdjustAllPlayersMoraleByPrecentage(&_side.Us(), reply.playersAndBoard);
+        MoraleManager::AdjustAllPlayersMoraleByPercentage(&_side.Us(), reply.playersAndBoard);
         MoraleManager::UpdateBoardConfidenceInYou(reply.playersAndBoard);
     }
     User().AddMediaRating(Random::Real(reply.leastMedia, reply.mostMedia));
@@ -182,7 +182,7 @@ void OwnInterview::JudgeHisView(int answerIdx) const
     };
     if (result > 0 && overstated < -11)
     {
-        MoraleManager::AdjustAllPlayersMoraleByPrecentage(&_side.Us(), -1);
+        MoraleManager::AdjustAllPlayersMoraleByPercentage(&_side.Us(), -1);
         MoraleManager::UpdateFansConfidenceInYou(-0.5f);
         print(NewsPaperHeadline::ManNotHappyWithWin);
     }

@@ -214,7 +214,7 @@ static void Conclude(PreConferenceType kind, const Effects& does, Club& club)
     if (does.staff != 0)
         MoraleManager::AdjustAllStaffMoraleByPercentage(&club, does.staff);
     if (does.players != 0)
-        MoraleManager::AdjustAllPlayersMoraleByPrecentage(&club, does.players);
+        MoraleManager::AdjustAllPlayersMoraleByPercentage(&club, does.players);
     if (does.named != 0 && NamedPlayer())
         MoraleManager::AdjustPlayersMorale(NamedPlayer(), does.named);
     for (Player* starter : club._squadController->_matchSquad->_activePlayers)

@@ -65,9 +65,9 @@ Subject Arrange(Kind kind)
     }
     if (hasHiredManager &&
         is(NoManagerIntroduction, PromoteAssistantManagerToManager, PromoteAssistantManagerToManagerAllSeason,
-           AssistantManPromoteOfferYes, MakeAssistantManagerPromotionPermenant))
+           AssistantManPromoteOfferYes, MakeAssistantManagerPromotionPermanent))
         MyClub()->_staffController->Fire(&Ours(StaffType::Manager));
-    if (hasHiredManager && is(MakeAssistantManagerPromotionPermenant))
+    if (hasHiredManager && is(MakeAssistantManagerPromotionPermanent))
         MyClub()->_staffController->PromoteAssistantManagerToManager(StaffType::AssistantManager1);
     if (is(StaffNotGoodEnough))
     {

@@ -31,8 +31,8 @@ NewspaperData samples::HeadlineOf(NewsPaperHeadline kind, const Fixture& match, 
         return with(isOtherStory ? staff : -1);
     if (isAmong({PersonOneMoreYear, PersonRetires}))
         return isOtherStory ? with(staff, -1, 7) : with(-1, player, 7);
-    if (isAmong({ManagerAdmitsWeInDogFight, GoodCulture, PoorCulture, MajorSponorshipDeal}))
-        return with(kind == MajorSponorshipDeal ? 0 : -1);
+    if (isAmong({ManagerAdmitsWeInDogFight, GoodCulture, PoorCulture, MajorSponsorshipDeal}))
+        return with(kind == MajorSponsorshipDeal ? 0 : -1);
     if (kind == ContractNewDealYou)
         return with(isOtherStory ? 0 : 3); // years
     if (isAmong({YouAppointed, YouAppointedNeg, WinlessRun, UnbeatenRun, WinStreak, FansInv, UpgradeAnnounced}))

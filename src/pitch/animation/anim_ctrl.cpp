@@ -9,14 +9,14 @@ using Opcode = AnimDB::EOPCODE;
 constexpr float kTimePerTick = 16, kFramesPerTime = 0.03125f;
 }
 
-void AnimCtrl::StartAnim(const Anim& pNew, int iOrignalFacing, Vector3 vPos, bool forcestart)
+void AnimCtrl::StartAnim(const Anim& pNew, int iOriginalFacing, Vector3 vPos, bool forcestart)
 {
     const bool goesOn = pCur && pCur->iState == pNew.iState && !forcestart;
     const int frame = goesOn ? Truncate(fAnimTime / pCur->iLength * pNew.iLength * kFramesPerTime) : 0;
     vAnimVel = {};
     bFinished = false;
     vPosS = vPos;
-    iFacingAtStart = iOrignalFacing;
+    iFacingAtStart = iOriginalFacing;
     fTimeToNext = 0;
     fAnimTime = static_cast<float>(frame * AnimDB::kTimePerFrame);
     iOpCode = goesOn ? OpcodeSeek(pNew, frame + 1) : 0;

@@ -25,7 +25,7 @@ public:
     Vector3 vPosS{};
 
     /// Unless forced, an animation of the same state goes on at the same proportion: a jog becomes a run in its stride.
-    void StartAnim(const Anim& pNew, int iOrignalFacing, Vector3 vPos, bool forcestart);
+    void StartAnim(const Anim& pNew, int iOriginalFacing, Vector3 vPos, bool forcestart);
     /// Returns his new facing.
     int Update2(float fSpeedScale, int iFaceCur);
     void FastForward(int iTime);

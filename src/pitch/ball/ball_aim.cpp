@@ -54,7 +54,7 @@ const HVQPlayer& ThrowReceiver(const HVQPlayer& taker)
     int lowest = 15;
     for (int place = 0, asked = 0; place < kPlayersPerTeam && asked < 3; ++place)
     {
-        const HVQPlayer& mate = taker.team->GetPlayerNearestFromkOrder(place);
+        const HVQPlayer& mate = taker.team->GetPlayerNearestFromOrder(place);
         if (&mate == &taker)
             continue;
         ++asked;

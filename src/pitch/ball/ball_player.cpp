@@ -208,7 +208,7 @@ void BallPlayer::PassAction(HVQPlayer& player)
     }
 
     const HVQPlayer& receiver = *ai.tPass.pPassTarget;
-    if (ai.iPassType == PAI::PASSTYES::LEAD_FWD)
+    if (ai.iPassType == PAI::PASSTYPES::LEAD_FWD)
     {
         Match::View().Play(Commentary::ThroughPassLow, false);
         ball.Pass_AtHigh(player, true);

@@ -96,7 +96,7 @@ void HVQBall::Shoot(HVQPlayer& shooter, int, bool isHeader)
 /// With the inside of his foot: a right-footed ball bends to the left.
 void HVQBall::Curl(HVQPlayer& shooter, Vector3 aim)
 {
-    const int curl = shooter.iPreferedFoot == AnimDB::KICK_P2::FOOT_RIGHT ? -1 : 1;
+    const int curl = shooter.iPreferredFoot == AnimDB::KICK_P2::FOOT_RIGHT ? -1 : 1;
     Ball_LongShot(shooter, Ball_ShootLongAim(shooter, DirFromBall(aim), curl), curl);
     TrueFlight::KeepToRecord(pBallPhys, aim);
     Match::GetBallQ().Reset();

@@ -95,7 +95,7 @@ struct InterceptDef : BehaviourFuncs
 /// behaviours/goalkeeper.cpp
 struct Goalie : BehaviourFuncs
 {
-    enum class EGKState { Position = 0, PreDive = 1, AirIntercpet = 2, CloseDown = 3, Penalty = 4 };
+    enum class EGKState { Position = 0, PreDive = 1, AirIntercept = 2, CloseDown = 3, Penalty = 4 };
 
     bool PLUpdate(HVQPlayer& p) const override;
     void PLInit(HVQPlayer& p) const override;

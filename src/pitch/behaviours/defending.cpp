@@ -130,7 +130,7 @@ Vector3 InterceptDef::SetDest_Hold(const HVQPlayer& p)
 {
     const Vector3 ball = OnGround(Match::GetBallPosition());
     const Vector3 post = p.team->DefendingGoalPosition() + Vector3(ball.x < 0 ? YARDS(-5) : YARDS(5), 0, 0);
-    return ball + YARDS(IsFreeBall(p) && p.iInterceptkOrder == 0 ? 4 : 6) * Normalized(post - ball);
+    return ball + YARDS(IsFreeBall(p) && p.iInterceptOrder == 0 ? 4 : 6) * Normalized(post - ball);
 }
 
 Vector3 InterceptDef::PlayerInt_TaskNormal(const HVQPlayer& p)
@@ -156,7 +156,7 @@ void InterceptDef::PLInit(HVQPlayer& p) const
 bool InterceptDef::PLUpdate(HVQPlayer& p) const
 {
     p.FindDefendingPlace(Match::GetBall().iZone);
-    if (p.HasPossession() ? Match::IsBallUnderControl() : p.iInterceptkOrder >= 1)
+    if (p.HasPossession() ? Match::IsBallUnderControl() : p.iInterceptOrder >= 1)
     {
         p.StartAssign(p.HasPossession() ? Assign::ATTACK : Assign::DEFEND);
         return true;

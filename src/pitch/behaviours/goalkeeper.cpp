@@ -49,7 +49,7 @@ bool CheckForDive(HVQPlayer& p)
 }
 
 /// He stays on his line when he is going to have a save to make.
-void GKPostion(HVQPlayer& p)
+void GKPosition(HVQPlayer& p)
 {
     ShuffleTo(p, Goalie::GK_Position(p, Pitch::Inside(Match::BallIn(60), YARDS(2))));
     if (!p.HasPossession() && !CheckForDive(p) && p.fIntercept < kComesWithin &&
@@ -141,7 +141,7 @@ bool Goalie::PLUpdate(HVQPlayer& p) const
         GKPenalty(p);
         break;
     default:
-        GKPostion(p);
+        GKPosition(p);
     }
     GKDive::SaveIfDue(p);
     return true;

@@ -65,7 +65,7 @@ bool JoinsPlay(HVQPlayer& p)
         p.vDest = OnGround(glm::mix(p.vDest, ball.vPassTarget, 0.35f));
         Constrain_Position(p.vDest, ball.vPassTarget, YARDS(2), YARDS(2));
     }
-    return !p.HasPossession() && p.iInterceptkOrder == 0 && Match::GetBallQ().GetHeadHeight().iTime > 0;
+    return !p.HasPossession() && p.iInterceptOrder == 0 && Match::GetBallQ().GetHeadHeight().iTime > 0;
 }
 
 void ShadowHisMan(HVQPlayer& p)

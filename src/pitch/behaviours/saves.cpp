@@ -47,7 +47,7 @@ void ParryOut(HVQPlayer& p)
     Director::EndCurrent();
     const bool isCleared = Director::EndsIn(EEventFlags::Turnover);
     const HVQTeam& side = isCleared ? *p.team : *p.team->opposing;
-    HVQPlayer& receiver = isCleared ? side.GetPlayerNearestFromkOrder(Rand_GetBetween(kPlayStream, 0, 3))
+    HVQPlayer& receiver = isCleared ? side.GetPlayerNearestFromOrder(Rand_GetBetween(kPlayStream, 0, 3))
                                     : *side.pPlayers[Director::GetCurrent()->targetPlayerIndex];
     Director::EndCurrent();
 

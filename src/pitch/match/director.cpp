@@ -45,7 +45,7 @@ void Director::UpdatePlayerVisuals(int team, const Highlight::LineUp& players)
         PitchView::Figure& figure = Match::View().players[player->Figure()];
         figure.who = who.value_or(HighlightPlayer());
         figure.hidden = !who;
-        player->iPreferedFoot = (figure.who.dominantFoot & ~2) != 0;
+        player->iPreferredFoot = (figure.who.dominantFoot & ~2) != 0;
         if (!who)
             player->SendOff();
     }

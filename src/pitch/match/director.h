@@ -46,7 +46,7 @@ struct Director
     static const PossessionPhase* GetNext() { return list.size() < 2 ? nullptr : &list[1]; }
     /// The last touch stays current.
     static void EndCurrent();
-    static int GetTouchRemaininCount() { return static_cast<int>(list.size()); }
+    static int GetTouchRemainingCount() { return static_cast<int>(list.size()); }
     /// Whether the current touch has any of these actions, or any of these outcomes.
     static bool IsPlaying(EEventFlags actions) { return GetCurrent() && GetCurrent()->TestActionFlags(actions); }
     static bool EndsIn(EEventFlags outcomes) { return GetCurrent() && GetCurrent()->TestOutcomeFlags(outcomes); }

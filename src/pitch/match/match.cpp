@@ -107,7 +107,7 @@ void Match::Players_Collision()
 {
     constexpr float kTouching = 2.2f, kHard = 0.25f, kInFullStride = 0.9f; // feet, and feet a tick
     constexpr int kOneIn = 3;
-    for (HVQPlayer* defender : GetDefendingYeam().Outfield())
+    for (HVQPlayer* defender : GetDefendingTeam().Outfield())
     {
         const bool canFall = defender->fSpeed >= kInFullStride && !defender->TestFlags(PLYR_LOCKED) &&
                              !defender->TestFlags(PLYR_ANIMLOCKED) &&
@@ -163,8 +163,8 @@ void Match::SetPossessionTeam(int iTeam, bool bSetAssignments)
     pCurMatch->iAttackingTeam = iTeam;
     if (!bSetAssignments)
         return;
-    GetDefendingYeam().SetDefending(true);
-    GetDefendingYeam().SortBallOrder();
+    GetDefendingTeam().SetDefending(true);
+    GetDefendingTeam().SortBallOrder();
     GetPossessionTeam().SetPossession(true);
 }
 

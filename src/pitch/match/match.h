@@ -76,7 +76,7 @@ public:
     static HVQTeam& GetTeam(int i) { return pCurMatch->pTeams[i]; }
     static int GetPossessionTeamIndex() { return pCurMatch->iAttackingTeam; }
     static HVQTeam& GetPossessionTeam() { return GetTeam(GetPossessionTeamIndex()); }
-    static HVQTeam& GetDefendingYeam() { return GetTeam(1 - GetPossessionTeamIndex()); }
+    static HVQTeam& GetDefendingTeam() { return GetTeam(1 - GetPossessionTeamIndex()); }
     static HVQPlayer* GetLastPlayerTouched() { return pCurMatch->pPlayerLastTouch; }
     static int GetLastTeamTouched() { return pCurMatch->iTeamLastTouch; }
     static EBallAction GetLastBallAction() { return pCurMatch->iLastBallAction; }
@@ -97,7 +97,7 @@ public:
 
     // How a highlight begins: match/match_starts.cpp
     void SetMatchStart(Vector3 ballp, int iPossessionTeam);
-    void SetMatchStateOpenPlay(int teamPoss, int playerStart, Vector3 ballp, bool turnovver);
+    void SetMatchStateOpenPlay(int teamPoss, int playerStart, Vector3 ballp, bool turnover);
     void SetMatchStatePenalty(int teamPoss);
     void SetMatchStatePenaltyShootout(int teamPoss);
     void SetMatchStateCorner(int teamPoss, Vector3 ballp);
@@ -121,7 +121,7 @@ private:
     void FindBallZones();
     void BringReceiversNear(HVQTeam& team);
     void SetInMotion();
-    void PenaltySetupSahred(int teamPoss);
+    void PenaltySetupShared(int teamPoss);
     void StartDeadBall(int teamPoss, Vector3 ballp, EMatchState restart);
 };
 }

@@ -21,21 +21,21 @@ void Match::SetMatchStart(Vector3 ballp, int iPossessionTeam)
     SetPossessionTeam(iPossessionTeam, false);
     FindBallZones();
     GetPossessionTeam().SetFormation();
-    GetDefendingYeam().SetFormationD();
+    GetDefendingTeam().SetFormationD();
     WarpPlayers(false);
 }
 
-void Match::SetMatchStateOpenPlay(int teamPoss, int playerStart, Vector3 ballp, bool turnovver)
+void Match::SetMatchStateOpenPlay(int teamPoss, int playerStart, Vector3 ballp, bool turnover)
 {
     SetState(state);
-    if (turnovver)
+    if (turnover)
         ballp = Pitch::Inside(ballp - Vector3(0, 0, YARDS(5)), YARDS(2));
     pBall.SetPosition(ballp);
     pBall.Update();
     FindBallZones();
     SetPossessionTeam(teamPoss, true);
     WarpPlayers(true);
-    if (turnovver)
+    if (turnover)
     {
         SetPossessionTeam(1 - teamPoss, true);
         Director::EndCurrent();
@@ -46,8 +46,8 @@ void Match::SetMatchStateOpenPlay(int teamPoss, int playerStart, Vector3 ballp, 
     starter.vFormPos = (3.0f * ballp + starter.vFormPos) / 4.0f;
     pBall.SetPosition(starter.vFormPos);
     starter.vFormPos.z -= 1.25f * starter.fAttackDir;
-    float roll = 0.2f;                          // at his feet, a little faster than he is
-    if (Director::GetTouchRemaininCount() == 1) // a shot and nothing else: he runs on to a ball that is laid back
+    float roll = 0.2f;                           // at his feet, a little faster than he is
+    if (Director::GetTouchRemainingCount() == 1) // a shot and nothing else: he runs on to a ball that is laid back
     {
         starter.vFormPos.z -= YARDS(6) * starter.fAttackDir;
         roll = -0.1f;
@@ -66,7 +66,7 @@ void Match::SetInMotion()
     const int way = GetPossessionTeam().iAttackDirFull;
     for (HVQPlayer* player : GetPossessionTeam().Outfield())
         player->SetOff(way, way, kComingUp);
-    for (HVQPlayer* player : GetDefendingYeam().Outfield())
+    for (HVQPlayer* player : GetDefendingTeam().Outfield())
         player->SetOff(way, player->iFacing, kDroppingBack);
 }
 
@@ -85,7 +85,7 @@ void Match::BringReceiversNear(HVQTeam& team)
     }
 }
 
-void Match::PenaltySetupSahred(int teamPoss)
+void Match::PenaltySetupShared(int teamPoss)
 {
     const Vector3 spot = Pitch::PenaltySpot(pTeams[teamPoss].fAttackDir);
     pBall.SetPosition(spot);
@@ -99,14 +99,14 @@ void Match::PenaltySetupSahred(int teamPoss)
 
 void Match::SetMatchStatePenalty(int teamPoss)
 {
-    PenaltySetupSahred(teamPoss);
+    PenaltySetupShared(teamPoss);
     WarpPlayers(false);
 }
 
 /// The others watch from the halfway line, and stay there.
 void Match::SetMatchStatePenaltyShootout(int teamPoss)
 {
-    PenaltySetupSahred(teamPoss);
+    PenaltySetupShared(teamPoss);
     for (HVQPlayer& player : pPlayers)
         if (player.iAssign == Assign::FORMATIONA || player.iAssign == Assign::FORMATIOND)
         {

@@ -51,7 +51,7 @@ struct KickOff : MatchState
 /// Open play's assignments first, so that whoever has no part in the set piece knows what to do after it.
 std::pair<HVQTeam&, HVQTeam&> TakeSides()
 {
-    HVQTeam &attack = Match::GetPossessionTeam(), &defence = Match::GetDefendingYeam();
+    HVQTeam &attack = Match::GetPossessionTeam(), &defence = Match::GetDefendingTeam();
     defence.SetDefending(true);
     attack.SetPossession(true);
     return {attack, defence};
@@ -94,7 +94,7 @@ struct SPFreeKickPass : SetPiece
     void MSInit(Match& m) const override
     {
         m.pBall.SetPosition(Referee::GetAwardPosition(), 0);
-        Match::GetDefendingYeam().SetFormationD();
+        Match::GetDefendingTeam().SetFormationD();
         Match::GetPossessionTeam().SetPassFreeKick();
     }
 };

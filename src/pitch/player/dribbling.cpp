@@ -260,7 +260,7 @@ bool PAI::EvalPlayerPressure(const HVQPlayer& player, const HVQPlayer* pOpponent
 {
     if (!pOpponent)
         return false;
-    const bool isBehind = std::abs(4 - player.Player_RealtiveDir(pOpponent->vPos)) <= 2;
+    const bool isBehind = std::abs(4 - player.Player_RelativeDir(pOpponent->vPos)) <= 2;
     return pOpponent->fBallDist < (isBehind ? fMinRange / 2 : fMinRange) &&
            AbsAngleDiff(pOpponent->iHeading, pOpponent->iBallDir) < 600;
 }

@@ -176,7 +176,7 @@ void HVQPlayer::StartSubBehaviour()
 /// Only the quickest of a side goes for the ball, and not when a team-mate has it or is nearer.
 bool HVQPlayer::ShouldIntercept()
 {
-    if (Match::GetState() == EMatchState::DebugView || iInterceptkOrder != 0 || iNoTouchTimer > 0)
+    if (Match::GetState() == EMatchState::DebugView || iInterceptOrder != 0 || iNoTouchTimer > 0)
         return false;
     if (HasPossession() && (Match::IsBallUnderControl() || iBallOrder != 0))
         return false;
@@ -249,7 +249,7 @@ bool HVQPlayer::IsMarked() const
 
 bool HVQPlayer::FavouriteForBall(float fBias) const
 {
-    return fIntercept - fBias < team->opposing->GetPlayerNearestFromIntereptOrder(0).fIntercept;
+    return fIntercept - fBias < team->opposing->GetPlayerNearestFromInterceptOrder(0).fIntercept;
 }
 
 bool HVQPlayer::LooksRound() const

@@ -69,7 +69,7 @@ public:
     int iTeam = 0;
     int iIDX = 0;    // his slot in the line-up, by which the record knows him
     int iPosIDX = 0; // his slot in the formation
-    int iPreferedFoot = AnimDB::KICK_P2::FOOT_LEFT;
+    int iPreferredFoot = AnimDB::KICK_P2::FOOT_LEFT;
     const FormPlayer* pFP = nullptr;
     PlayerData pDat;
     AnimCtrl animCtrl;
@@ -111,7 +111,7 @@ public:
     float fBallDist = 0, fGoalDist = 0, fIntercept = 0;
     int iBallDir = 0;
     bool bCtrlRange = false, bGoalRange = false;
-    int iBallOrder = 0, iAttackOrder = 0, iInterceptkOrder = 0;
+    int iBallOrder = 0, iAttackOrder = 0, iInterceptOrder = 0;
     int iNoTouchTimer = 0;
 
     // While an animation takes him to the ball: where it meets it, by how much it would miss, and this tick's remedy.
@@ -167,7 +167,7 @@ public:
     float RelativeX(Vector3 p) const { return InSpaceX(p - vPos); }
     float RelativeZ(Vector3 p) const { return (p.z - vPos.z) * fCosH + (p.x - vPos.x) * fSinH; }
     int Dir2Pos(Vector3 p) const { return GetDirTo(vPos, p); }
-    int Player_RealtiveDir(Vector3 p) const { return DirTo8(Dir2Pos(p) - iHeading); }
+    int Player_RelativeDir(Vector3 p) const { return DirTo8(Dir2Pos(p) - iHeading); }
 
     // player/motion.cpp
     void SetDest(Vector3 v);

@@ -41,7 +41,7 @@ int Quadrant(int sector) { return sector % 2 == 0 ? sector : sector == 3 || sect
 const Anim* HVQPlayer::FindTackleAnim(int iDir, int State) { return DB::FindAnimExact(AnimState::TACKLE, iDir, State); }
 const Anim* HVQPlayer::FindVolleyAnim() const
 {
-    return DB::FindAnimExact(AnimState::KICK, DB::FROM_RUN, DB::KICK_P1::TYPE_VOLLEY, iPreferedFoot);
+    return DB::FindAnimExact(AnimState::KICK, DB::FROM_RUN, DB::KICK_P1::TYPE_VOLLEY, iPreferredFoot);
 }
 const Anim* HVQPlayer::FindHeaderAnim() { return DB::FindAnimExact(AnimState::HEADER, 0, 0); }
 
@@ -70,7 +70,7 @@ const Anim* HVQPlayer::FindShootAnim(int relDir, float toBallX) const
     const bool turnsRight = relDir == 3, turnsLeft = relDir == 5, isRunningUp = fSpeed > kRunningUp;
     const int foot = turnsRight || (!turnsLeft && toBallX < -2) ? DB::KICK_P2::FOOT_LEFT
                      : turnsLeft || toBallX > 2                 ? DB::KICK_P2::FOOT_RIGHT
-                                                                : iPreferedFoot;
+                                                                : iPreferredFoot;
     DB::List kicks = Matching(DB::kP0 | DB::kP2 | DB::kP3, AnimState::KICK, isRunningUp, 0, foot, Quadrant(relDir));
     if (kicks.empty())
         kicks = Matching(DB::kP2 | DB::kP3, AnimState::KICK, 0, 0, foot, Quadrant(relDir));

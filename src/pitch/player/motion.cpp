@@ -9,7 +9,7 @@ constexpr float kCoasting = 0.92701f;
 /// The most that his body turns in a tick, and that it does when he side-steps.
 constexpr int kRunningTurn = 2048, kSteppingTurn = 1200;
 /// By the sector in which he goes, seen from where he looks.
-constexpr float fMaxSpeeTable[] = {1.8f, 1.5f, 1.4f, 1.3f, 1.4f, 1.5f, 1.4f, 1.5f};
+constexpr float fMaxSpeedTable[] = {1.8f, 1.5f, 1.4f, 1.3f, 1.4f, 1.5f, 1.4f, 1.5f};
 
 int TurnedTowards(int from, int to, int most)
 {
@@ -227,7 +227,7 @@ void HVQPlayer::PLM_Strafe()
     iFacing = TurnedTowards(iFacing, hips, IsKeeper() ? quickest : std::min(quickest, kSteppingTurn));
     if (fSpeed > 0.5f && AbsAngleDiff(iHeading, iDir) > kRunningTurn)
         bAccel = false;
-    const float top = fMaxSpeeTable[DirTo8(iHeading - iFacing)];
+    const float top = fMaxSpeedTable[DirTo8(iHeading - iFacing)];
     fSpeed =
         bAccel && top > fSpeed ? fSpeed + top / (122 - 30 * pDat.GetAbilityFloat(Ability::Agility)) : fSpeed * 0.9f;
     const Vector3 change = (DirToVec(iDir, fSpeed * fSpdScale) - vVel) / 3.0f;

@@ -25,7 +25,7 @@ public:
         NUM = 9
     };
     enum class EAttemptAction { None = 0, Pass = 1, Cross = 2, Shot = 4, Clearance = 8 };
-    enum class PASSTYES { NONE = 0, TO_FEET = 1, IN_FRONT = 2, LEAD_FWD = 4, THROUGHBALL = 8, CROSS = 16 };
+    enum class PASSTYPES { NONE = 0, TO_FEET = 1, IN_FRONT = 2, LEAD_FWD = 4, THROUGHBALL = 8, CROSS = 16 };
     static constexpr int AI_PF_DIRGOOD = 512, AI_PF_DIROK = 1024, AI_PF_RISKHIGH = 524288;
     /// His pace while he looks for a pass.
     static constexpr float runspeed = 1.1f;
@@ -58,7 +58,7 @@ public:
     TDribble tDribble;
     int eAttemptAction = 0; // bits of EAttemptAction
     TPass tPass;
-    PASSTYES iPassType = PASSTYES::NONE;
+    PASSTYPES iPassType = PASSTYPES::NONE;
     ThreatTable tThreatDribble;
 
     // player/dribbling.cpp

@@ -21,8 +21,8 @@ void PAI::ProcessPassing()
     if (CheckAttempt(EAttemptAction::Pass))
         return AimAt(to);
     if (AssessPass(to))
-        iPassType = PASSTYES::TO_FEET;
-    else if (iPassType != PASSTYES::LEAD_FWD && iTicksOnBall <= kWaitsForGap)
+        iPassType = PASSTYPES::TO_FEET;
+    else if (iPassType != PASSTYPES::LEAD_FWD && iTicksOnBall <= kWaitsForGap)
         return;
     Attempt(EAttemptAction::Pass);
 }
@@ -32,7 +32,7 @@ void PAI::DecidePassTypes(HVQPlayer& pTo)
 {
     const bool isGoingBehind =
         (pTo.vDest.z - pTeam->opposing->Form_GetTeamBackLineFormPosZ()) * pPlayer->fAttackDir > 0;
-    iPassType = isGoingBehind ? PASSTYES::LEAD_FWD : PASSTYES::TO_FEET;
+    iPassType = isGoingBehind ? PASSTYPES::LEAD_FWD : PASSTYPES::TO_FEET;
     tPass.pPassTarget = &pTo;
 }
 
@@ -79,7 +79,7 @@ int PAI::PAI_GetBlockingPlayers(Vector3 pDir, float fPassDist, Vector3 bp) const
     int risks = 0;
     for (int place = 0; place < kPlayersPerTeam; ++place)
     {
-        const HVQPlayer& opponent = pTeam->opposing->GetPlayerNearestFromkOrder(place);
+        const HVQPlayer& opponent = pTeam->opposing->GetPlayerNearestFromOrder(place);
         if (opponent.fBallDist > fPassDist + YARDS(3))
             break;
         risks |= PAI_PlayerTestBlocking(opponent, bp, pDir, fPassDist);

@@ -99,9 +99,9 @@ void HVQTeam::SortBallOrder()
 {
     iPlayersNearGoal = static_cast<int>(std::ranges::count_if(Outfield(), &HVQPlayer::bGoalRange));
     Rank(*this, iBallOrder, &HVQPlayer::iBallOrder, [](const HVQPlayer& p) { return Truncate(p.fBallDist); });
-    Rank(*this, iInterceptOrder, &HVQPlayer::iInterceptkOrder,
+    Rank(*this, iInterceptOrder, &HVQPlayer::iInterceptOrder,
          [](const HVQPlayer& p) { return Truncate(p.fIntercept); });
-    Rank(*this, iAttacktOrder, &HVQPlayer::iAttackOrder, [](const HVQPlayer& p) {
+    Rank(*this, iAttackOrder, &HVQPlayer::iAttackOrder, [](const HVQPlayer& p) {
         return Truncate(p.vPos.z * p.fAttackDir + 180) + Truncate(std::abs(p.vPos.x * 0.15f));
     });
 }
@@ -149,7 +149,7 @@ HVQPlayer& HVQTeam::BestInDirection(int direction, const HVQPlayer* ignored, int
 int HVQTeam::GetPlayersGoalSideOf(float z, float x, float widthRange) const
 {
     int count = 0;
-    for (const int slot : iAttacktOrder)
+    for (const int slot : iAttackOrder)
     {
         const HVQPlayer& player = *pPlayers[slot];
         const float behind = (z - player.vPos.z) * player.fAttackDir;

@@ -35,7 +35,7 @@ public:
     std::array<HVQPlayer*, kPlayersPerTeam> pPlayers{};
     Places vDestArray{}; // where to stand against each of the other side's outfield players
     PAI pAI;
-    Order iBallOrder = kBySlot, iInterceptOrder = kBySlot, iAttacktOrder = kBySlot; // nearest, quickest, deepest first
+    Order iBallOrder = kBySlot, iInterceptOrder = kBySlot, iAttackOrder = kBySlot; // nearest, quickest, deepest first
     int iTicksSincePossession = 0, iPlayersNearGoal = 0;
     Tactics tactics;
     std::array<int, static_cast<int>(eAttRun::COUNT)> iRunPlayers{}; // the slot that makes each run; 0 for nobody
@@ -62,9 +62,9 @@ public:
     int GetCenterBackRight() const { return BackLine().iRight - 1; }
     const HVQPlayer& AtPosition(int positionIndex) const;
     float Form_GetTeamBackLineFormPosZ() const;
-    HVQPlayer& GetPlayerNearestFromkOrder(int i) const { return *pPlayers[iBallOrder[i]]; }
-    HVQPlayer& GetPlayerNearestFromIntereptOrder(int i) const { return *pPlayers[iInterceptOrder[i]]; }
-    HVQPlayer& GetPlayerAttackOrder(int i) const { return *pPlayers[iAttacktOrder[i]]; }
+    HVQPlayer& GetPlayerNearestFromOrder(int i) const { return *pPlayers[iBallOrder[i]]; }
+    HVQPlayer& GetPlayerNearestFromInterceptOrder(int i) const { return *pPlayers[iInterceptOrder[i]]; }
+    HVQPlayer& GetPlayerAttackOrder(int i) const { return *pPlayers[iAttackOrder[i]]; }
     float OffsideLine() const { return GetPlayerAttackOrder(1).vPos.z; }
     /// Positive in front of the last line.
     float GetDefensiveLineDistance(Vector3 position) const { return (position.z - OffsideLine()) * fAttackDir; }

@@ -126,7 +126,7 @@ void ThreatTable::Finalise(int side)
 {
     std::iota(iOrder.begin(), iOrder.end(), 0);
     std::ranges::sort(iOrder, {}, [this](int sector) { return std::pair(iDirDistancesSq[sector], sector); });
-    pIntercept = &Match::GetTeam(side).GetPlayerNearestFromIntereptOrder(0);
+    pIntercept = &Match::GetTeam(side).GetPlayerNearestFromInterceptOrder(0);
 }
 
 int ThreatTable::GetLowest(int preferred, int current, int range)

@@ -70,7 +70,7 @@ private:
 
 void HVQVisual3D::ChooseCameraForPhase(HLPhase forPhase)
 {
-    const int level = devicePerformaceLevel;
+    const int level = devicePerformanceLevel;
     RandomChanceIntPicker picker;
     for (const CameraOdds& odds : kCameraOdds)
     {

@@ -11,7 +11,7 @@ HVQVisual3D::HVQVisual3D(const Occasion& occasion, std::uint64_t seed)
 
 void HVQVisual3D::SetGraphicsLevel(int level)
 {
-    devicePerformaceLevel = level;
+    devicePerformanceLevel = level;
     scenery.SetGraphicsLevel(level);
 }
 
@@ -72,7 +72,7 @@ void HVQVisual3D::StartMove(HLPhase movePhase)
         point.z = std::copysign(point.z, -fZMulti);
     do // nobody has a pose before the first tick
         Tick();
-    while (phase == HLPhase::PostGameReplay && Director::GetTouchRemaininCount() > 1 && !Director::requestEnd);
+    while (phase == HLPhase::PostGameReplay && Director::GetTouchRemainingCount() > 1 && !Director::requestEnd);
     GetFrameEvents();
 
     ChooseCameraForPhase(phase);
@@ -224,7 +224,7 @@ bool HVQVisual3D::IsSetPieceDue()
 bool HVQVisual3D::IsFinishDue() const
 {
     constexpr float kInRange = 27;
-    return Director::GetTouchRemaininCount() <= 1 && HVQEngine::Match::GetState() != HVQEngine::EMatchState::CORNER &&
+    return Director::GetTouchRemainingCount() <= 1 && HVQEngine::Match::GetState() != HVQEngine::EMatchState::CORNER &&
            glm::distance(ball.position, HVQEngine::Pitch::Goal(fZMulti) * feetToMeters) < kInRange;
 }
 

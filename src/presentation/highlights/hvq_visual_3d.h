@@ -88,7 +88,7 @@ private:
     std::unique_ptr<HVQEngine::Match> HVQMatch;
     ElbowRoom _elbowRoom;
     Highlight _move; // a copy, since the match goes on writing its log until the tick is over
-    int devicePerformaceLevel = 1;
+    int devicePerformanceLevel = 1;
     int focusTeam = 0;
     float fZMulti = 1;
     bool isActive = false, bSkipPlayback = false, _isShootout = false, _followsScorer = false;

@@ -79,9 +79,9 @@ std::vector<View::Fact> FiguresOf(const Player& player)
         {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
         {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
         {"CardFoot", Terms::Get(IsLeftFooted(player) ? "CardLeftFoot" : "CardRightFoot")},
-        {"CardPersonality", ifScouted(player.GetPersonaliyString())},
+        {"CardPersonality", ifScouted(player.GetPersonalityString())},
         {"Behaviour", ifScouted(player.GetBehaviourString())},
-        {"CardMentality", ifScouted(player.GetAgressionString())}};
+        {"CardMentality", ifScouted(player.GetAggressionString())}};
     if (!player.CanSeePotential() && !PlayerReports::IsPotentialOpen(player)) // he has reached it
         std::erase_if(figures, [](const View::Fact& figure) { return figure.term == "CardPotential"; });
     if (player.IsOnLoan())

@@ -37,8 +37,8 @@ std::vector<View::Fact> FactsOfSearch(const UserPlayerSearchRequest& search)
     addIf(search._contractStatus != Search::Contract::Any, "MarketContract", BriefWords::Of(search._contractStatus));
     addIf(search._maxPrice > 0, "MarketValue", BriefWords::OfLimit(search._maxPrice));
     addIf(search._maxWage > 0, "Wage_PW", BriefWords::OfLimit(search._maxWage));
-    addIf(search._mentalityAtributes != Search::Character::Any, "ScoutCharacter",
-          BriefWords::Of(search._mentalityAtributes));
+    addIf(search._mentalityAttributes != Search::Character::Any, "ScoutCharacter",
+          BriefWords::Of(search._mentalityAttributes));
     addIf(search.playStyle != PlayStyle::max, "MarketStyle", BriefWords::Of(search.playStyle));
     return facts;
 }

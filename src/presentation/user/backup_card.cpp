@@ -39,7 +39,7 @@ void BackupCard::AskService()
 {
     _state = CloudDataManager::IsSignedIn() ? State::Asking : State::LoggedOut;
     _backup.reset();
-    if (!CloudDataManager::hasLinkedEmailAdress)
+    if (!CloudDataManager::hasLinkedEmailAddress)
         _email.clear();
     const auto isAwaited = [self = engine::Ref<BackupCard>(this), question = ++_question] {
         return self && self->_question == question;
@@ -94,8 +94,8 @@ void BackupCard::Refresh()
     card["who"].Show(isConnected && !_email.empty()).Term("AccountLoggedInAs", _email);
 
     card["connect"].Show(!isConnected).Term(_state == State::LoggedOut ? "AccountConnect" : "AccountTryAgain");
-    card["createAccount"].Show(isConnected && !CloudDataManager::hasLinkedEmailAdress);
-    card["logIn"].Show(isConnected).Term(CloudDataManager::hasLinkedEmailAdress ? "AccountSwitch" : "AccountLogIn");
+    card["createAccount"].Show(isConnected && !CloudDataManager::hasLinkedEmailAddress);
+    card["logIn"].Show(isConnected).Term(CloudDataManager::hasLinkedEmailAddress ? "AccountSwitch" : "AccountLogIn");
     card["deleteCloud"].Show(_backup.has_value());
     card["buttons"].Usable(!IsBusy());
     Changed.Raise();

@@ -37,7 +37,7 @@ void ListJobsScreen(Catalogue& area)
     area.Answer(Show::AnyClubJobs, &Jobs::OnChooseAnyClub);
     area.Answer(Show::JobsAfterDismissal, &Jobs::SetJustLostJob);
     area.Answer(Show::JobApplication, &Jobs::ApplyAt);
-    area.Answer<Jobs>(Show::CareerJobs, [](Jobs& jobs) { jobs.OnCarrerMode(CareerModeSelection::Standard); });
+    area.Answer<Jobs>(Show::CareerJobs, [](Jobs& jobs) { jobs.OnCareerMode(CareerModeSelection::Standard); });
 }
 
 void ListClubOverview(Catalogue& area)

@@ -182,7 +182,7 @@ void ClubOverviewPanel::UpdateClubFormation()
     const Staff* manager = club->GetStaffMember(StaffType::Manager);
     screen["formation"].Text(manager ? Utils::GetFormationString(manager->_preferredFormation) : "");
     screen["pitch"].Repeat(manager ? kEleven : 0, [&](View marker, int place) {
-        const FormationManager::Vector spot = FormationManager::GetScrenPosFromPitchCoord(
+        const FormationManager::Vector spot = FormationManager::GetScreenPosFromPitchCoord(
             FormationManager::GetPositionOrigin(manager->_preferredFormation, place));
         marker.At(0.5f + spot.x, 0.5f - spot.y);
         KitColorer& shirt = marker.As<KitColorer>();

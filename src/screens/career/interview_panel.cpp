@@ -79,7 +79,7 @@ void InterviewPanel::ShowTalks()
     if (!_interview->interviewingForClub)
         screen["speaker"].As<Avatar3D>().SetMood(Avatar3D::Mood::Pleased); // she bids him welcome
     const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
-    const int price = isPurchase ? _interview->interviewingForClub->GetTakoverCost() : 0;
+    const int price = isPurchase ? _interview->interviewingForClub->GetTakeoverCost() : 0;
     screen["terms"].Show(_interview->IsDeciding() && !isPurchase);
     const bool leavesClub = MyClub() && MyClub() != _interview->interviewingForClub && _interview->IsDeciding();
     screen["accept"].Style(leavesClub ? "deliberate" : "");

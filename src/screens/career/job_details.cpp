@@ -69,7 +69,7 @@ void JobsScreen_Panel::ShowDetails()
     JobViews::ShowBoard(screen["board"], club);
 
     screen["job"]
-        .Show(!User().HasManangedClubInTheLastYear(&club))
+        .Show(!User().HasManagedClubInTheLastYear(&club))
         .Term("Club Seeks Experienced Director", JobApplication::GetJobTitle(club));
     JobViews::ShowCriteria(screen["criteria"], club, prospects);
     JobViews::ShowPay(screen["pay"], JobOffer::At(club, prospects.GetInterviewType() == InterviewType::AnyClub));

@@ -99,9 +99,9 @@ void JobsScreen_Panel::ShowList(GameMode mode, CareerModeSelection selection)
     BringIn();
 }
 
-void JobsScreen_Panel::OnCarrerMode(CareerModeSelection modeSelection) { ShowList(GameMode::Career, modeSelection); }
+void JobsScreen_Panel::OnCareerMode(CareerModeSelection modeSelection) { ShowList(GameMode::Career, modeSelection); }
 void JobsScreen_Panel::OnChooseAnyClub() { ShowList(GameMode::AnyClub, CareerModeSelection::Standard); }
-void JobsScreen_Panel::Open() { JobApplication::MayChooseAnyClub() ? OnChooseAnyClub() : OnCarrerMode({}); }
+void JobsScreen_Panel::Open() { JobApplication::MayChooseAnyClub() ? OnChooseAnyClub() : OnCareerMode({}); }
 
 void JobsScreen_Panel::SetJustLostJob()
 {
@@ -258,7 +258,7 @@ void JobsScreen_Panel::UpdateButtons()
 
 void JobsScreen_Panel::OnViewAllClubs()
 {
-    displayClubOptions == GameMode::AnyClub ? OnCarrerMode({}) : OnChooseAnyClub();
+    displayClubOptions == GameMode::AnyClub ? OnCareerMode({}) : OnChooseAnyClub();
 }
 
 void JobsScreen_Panel::OnBuyChoice()

@@ -17,7 +17,7 @@ public:
     void BringInCompleteEvent() override;
     void RefreshPanel() override;
 
-    void OnCarrerMode(CareerModeSelection modeSelection);
+    void OnCareerMode(CareerModeSelection modeSelection);
     void OnChooseAnyClub();
     /// The list that suits the mode in which he plays.
     void Open();

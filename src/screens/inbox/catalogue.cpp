@@ -96,10 +96,10 @@ void OpenSample(MailBox_Panel& inbox, MailType kind)
     inbox.SetMailOnLoad(mail);
 }
 
-void PlayeNewMailSound()
+void PlayNewMailSound()
 {
-    if (SoundManager* sound = SoundManager::Instance(); sound && !sound->IsSoundEffectPlaying(SFX::incommingMail))
-        sound->PlaySoundEffect(SFX::incommingMail);
+    if (SoundManager* sound = SoundManager::Instance(); sound && !sound->IsSoundEffectPlaying(SFX::incomingMail))
+        sound->PlaySoundEffect(SFX::incomingMail);
 }
 
 void DealWithMail()
@@ -128,7 +128,7 @@ void ListInbox(Catalogue& area)
     area.Answer(Show::MailboxAt, &MailBox_Panel::OpenAt);
     area.Answer(Show::MailboxToGoOn, &MailBox_Panel::OpenToGoOn);
     Show::SenderOfMail.Answer(EmailEntry::SetupAvatar);
-    Show::NewMailSound.Answer(PlayeNewMailSound);
+    Show::NewMailSound.Answer(PlayNewMailSound);
 
     area.Step("answer-mail", [](const std::string&) { DealWithMail(); });
     area.Step("bids-for-players", [](const std::string&) {

@@ -17,7 +17,7 @@
 
 static void TellOfFailedSaveAtTheClub()
 {
-    PanelManager::OnSceneLoadTrasition.push_back([why = DataManager::Instance()->notice]() -> BasePanel* {
+    PanelManager::OnSceneLoadTransition.push_back([why = DataManager::Instance()->notice]() -> BasePanel* {
         Show::Notification(engine::Terms::Get("GameNotSaved"), why, true);
         return nullptr;
     });

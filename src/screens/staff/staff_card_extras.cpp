@@ -112,7 +112,7 @@ void ShowTraining(View card, const Club& club)
     const SquadController& squad = *club._squadController;
     card["focus"].Options(std::views::iota(0, kFocuses), GetTrainingFocusText);
     card["focus"].Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
-    card["intensity"].Options(std::views::iota(0, kIntensities), GetTrainingINtensityString);
+    card["intensity"].Options(std::views::iota(0, kIntensities), GetTrainingIntensityString);
     card["intensity"].Choose(User().trainingIntensity);
     card["shape"].Bars(
         {{"Sharpness", squad.GetAverageSquadSharpness(), kMatchSharp}, {"Fitness", squad.GetAverageSquadCondition()}});

@@ -23,8 +23,8 @@ namespace
 constexpr std::pair<int, int> kRatingBands[] = {{0, 100}, {0, 49}, {50, 55}, {56, 65}, {66, 75}, {76, 85}, {85, 100}};
 constexpr PlayStyle kPlayStyles[] = {PlayStyle::max, PlayStyle::Possession, PlayStyle::Direct, PlayStyle::LongBall,
                                      PlayStyle::Counter};
-constexpr InterestedFilterStstus kInterests[] = {
-    InterestedFilterStstus::Interested, InterestedFilterStstus::Persuadable, InterestedFilterStstus::NotInterested};
+constexpr InterestedFilterStatus kInterests[] = {
+    InterestedFilterStatus::Interested, InterestedFilterStatus::Persuadable, InterestedFilterStatus::NotInterested};
 
 /// The first option stands in for a value that has none.
 int OptionOf(const auto& values, const auto& value)
@@ -88,7 +88,7 @@ void StaffTransferMarket_Panel::Bind(engine::Binder& layout)
     layout.On("Widen", [this] {
         StaffFilter everybody;
         everybody._staffRole = _listing._filter._staffRole;
-        everybody._interested = InterestedFilterStstus::NotInterested;
+        everybody._interested = InterestedFilterStatus::NotInterested;
         everybody.suitability = StaffFilter::MainOrBackupRole;
         RefineSearch(everybody);
     });

@@ -36,7 +36,7 @@ void LoadProgress::Run(std::string_view title, const std::function<void()>& load
     View(progress)["step"].Term("LoadingPlain");
     View(progress)["progress"].Value(0);
     progress.BringIn();
-    PanelManager::OnSceneLoadTrasition.push_back(TellWhatWasLoaded);
+    PanelManager::OnSceneLoadTransition.push_back(TellWhatWasLoaded);
     try
     {
         load();

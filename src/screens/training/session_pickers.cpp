@@ -89,7 +89,7 @@ void TrainingPlannerPlayers::OnPlayersChanged()
                                     needed);
     float relevance = 0;
     screen["relevance"].Show(
-        DiaryManager::HasSessionGotTacticleTrainingRelevence(session, _pick.GetPlayers(), relevance));
+        DiaryManager::HasSessionGotTacticalTrainingRelevance(session, _pick.GetPlayers(), relevance));
     screen["relevance"].Term("PickRelevance", engine::Truncate(engine::Rounded(relevance)));
 
     const char* why = _pick.HasTooMany() ? "PickTooMany" : needed > 1 ? "PickTooFew" : "PickSomebody";

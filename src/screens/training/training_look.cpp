@@ -27,7 +27,7 @@ static const char* IconOfSession(DiarySession session)
     // clang-format off
     // Each holds from its session up to the next one's.
     constexpr std::pair<DiarySession, const char*> kIcons[] = {
-        {none, "plus"},                 {anaylsis, "film"},             {dayOff, "rest"},
+        {none, "plus"},                 {analysis, "film"},             {dayOff, "rest"},
         {tacticalMeeting, "board"},     {recovery, "heart"},            {lowIntensity, "ball"},
         {teamBonding, "people"},        {medIntensity, "cone"},         {highIntensity, "pulse"},
         {attackingSetPlays, "target"},  {defendingSetPlays, "shield"},  {passingPossession, "pitch"},
@@ -76,7 +76,7 @@ float TrainingLook::MoodOf(float moraleChange, bool ofWholeDay)
 float TrainingLook::LearntOf(DiarySession drill)
 {
     constexpr float kLeast = DiaryManager::minTacticalEffectiveness, kMost = DiaryManager::maxTacticalEffectiveness;
-    const float share = (User().diary.GetTaticalEffectivnessForEvent(drill) - kLeast) / (kMost - kLeast);
+    const float share = (User().diary.GetTacticalEffectivenessForEvent(drill) - kLeast) / (kMost - kLeast);
     return engine::Rounded(std::clamp(share, 0.0f, 1.0f) * 100);
 }
 
@@ -169,7 +169,7 @@ static std::string WithAcademy(const std::string& day, const std::vector<Trainin
         return day;
     return boys == DiaryManager::YouthSelection::AllYouth
                ? Utils::StringFormat(engine::Terms::Get("TrainingWithAcademy"), day)
-               : TrainingLook::WithBoys(day, DiaryManager::GetPlayersEligableActivity(open->session, boys, 0));
+               : TrainingLook::WithBoys(day, DiaryManager::GetPlayersEligibleActivity(open->session, boys, 0));
 }
 
 void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry, int openSlots,
@@ -201,7 +201,7 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
         card["trip"].Image(engine::FormatText("diary/{0}", trip));
 
     card["slots"].Rows(slots, [&](View row, const TrainingSlot& slot, int index) {
-        const auto eligible = DiaryManager::GetPlayersEligableActivity(slot.session, boys, 0);
+        const auto eligible = DiaryManager::GetPlayersEligibleActivity(slot.session, boys, 0);
         ShowSlot(row, slot, static_cast<int>(eligible.size()), index < openSlots);
         row.Show(index < openSlots || slot.session != DiarySession::none);
         if (bindSlot)

@@ -106,8 +106,8 @@ void YouthAcademyPanel::ShowScholar(Player& scholar, Club& club)
                          {"AcademyCrossing", scholar._crossing},
                          {"AcademyPace", whole(scholar.GetPace())}});
     card["character"].Facts({{"Behaviour", scholar.GetBehaviourString()},
-                             {"AcademyPersonality", scholar.GetPersonaliyString()},
-                             {"AcademyMentality", scholar.GetAgressionString()},
+                             {"AcademyPersonality", scholar.GetPersonalityString()},
+                             {"AcademyMentality", scholar.GetAggressionString()},
                              {"Playing Style", Utils::GetPlayingStyleString(scholar._preferredPlaystyle)}});
     const YouthManager::FirstContract terms = YouthManager::GetFirstContract(scholar, club);
     const SigningCost cost = terms.Cost();

@@ -58,7 +58,7 @@ void MakeUpMind(Player& player)
     const bool hasPatience = player.GetAge() <= 21 &&
                              (player._position != PlayingPosition::GK || player._squadStatus == SquadStatus::Prospects);
     if (!player.IsPlayerAttractedToNewContract())
-        RefuseNewContract(player, MailType::PlayeDoesntWantDeal);
+        RefuseNewContract(player, MailType::PlayerDoesntWantDeal);
     else if (ShareOfMatches(player) < kTooLittleFootball && !hasPatience)
         RefuseNewContract(player, MailType::PlayerNoDealGameTime);
 }
@@ -164,11 +164,11 @@ bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* p
         return false;
     const PlayerSeasonStats& season = player->_seasonStats;
     return season._matchesPlayed > 7 || season._matchesAvailableForSelection < 25 ||
-           player->GetRoundedOverllRatingWithPotential() < _club->GetClubRating() - 4 || player->GetAge() < 21 ||
+           player->GetRoundedOverallRatingWithPotential() < _club->GetClubRating() - 4 || player->GetAge() < 21 ||
            player->_position == PlayingPosition::GK;
 }
 
-void SquadController::MidSeasonCOntractReminder()
+void SquadController::MidSeasonContractReminder()
 {
     std::vector<Player*> ending = GetPlayersUnderContract();
     std::erase_if(ending, [](const Player* player) {

@@ -23,7 +23,7 @@ namespace
 constexpr MailType kMailsAboutClubsPlayer[] = {
     MailType::TransferOfferReceived1,    MailType::TransferOfferReceived2,     MailType::OfferWithNoFee,
     MailType::PlayerSuspended,           MailType::PlayerSuspendedManyYellows, MailType::ScoutPlayerRecommend,
-    MailType::AgentPlayerOffer,          MailType::TransferOfferWithdrawn,     MailType::TransferAgreePayement,
+    MailType::AgentPlayerOffer,          MailType::TransferOfferWithdrawn,     MailType::TransferAgreePayment,
     MailType::TransferCompletedAdvisor,  MailType::ManagerAgreeLoan,           MailType::TransferOfferDirectorAsk,
     MailType::NewContractOfferConfirmed, MailType::AcadPlayerApproach,         MailType::LoanFinishedNewOffer,
 };
@@ -78,7 +78,7 @@ void SquadController::ReleasePlayer(Player* firee, bool severance, Club* movingT
     if (std::ranges::count(_allPlayers, firee) > 0)
     {
         if (severance)
-            _club->_financeController->PaySeverance(GetDefaultSeverence(firee));
+            _club->_financeController->PaySeverance(GetDefaultSeverance(firee));
         for (const MailType mail : kMailsAboutClubsPlayer)
             MailManager::ClearMailForPlayer(mail, firee);
         User().ClearLoanOffersForPlayer(firee);
@@ -107,9 +107,9 @@ void SquadController::ReleasePlayer(Player* firee, bool severance, Club* movingT
 }
 
 /// Half the wages that he could still have earned; an unhappy player settles for less.
-int SquadController::GetDefaultSeverence(const Player* player) const
+int SquadController::GetDefaultSeverance(const Player* player) const
 {
     const float share = std::max(player->_morale / 100, 0.25f);
     const float wages = static_cast<float>(player->GetRemainingContractWeeks()) * (player->Wage() / 2);
-    return engine::Truncate(Utils::RoundSeverence(share * wages));
+    return engine::Truncate(Utils::RoundSeverance(share * wages));
 }

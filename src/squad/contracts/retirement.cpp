@@ -29,7 +29,7 @@ bool SquadController::ShouldCullPlayer(const Player* player)
     const int id = static_cast<std::uint16_t>(player->_pID);
     const bool isUsers = player->_currentClub && player->_currentClub == MyClub();
     return id > DataManager::AllPlayersLimit && !isUsers &&
-           !PreContractManager::DoesPlayerHavePreeContractAgreement(player->_pID) &&
+           !PreContractManager::DoesPlayerHavePreContractAgreement(player->_pID) &&
            !LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(kAnyClub, player->_pID);
 }
 

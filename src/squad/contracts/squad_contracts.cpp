@@ -72,7 +72,7 @@ int YearsOffered(const Player& player, int clubRating, std::span<const Renewal> 
 
 bool HasAgreedToLeave(const Player& player)
 {
-    return PreContractManager::DoesPlayerHavePreeContractAgreement(player._pID);
+    return PreContractManager::DoesPlayerHavePreContractAgreement(player._pID);
 }
 
 /// He joins another club, or the one that borrows him must or may buy him. His contract waits for that.

@@ -83,7 +83,7 @@ Deed Fitness(Player& player)
                 Product::PlayerFitnessProgram);
 }
 
-void OnBoostFitess(Player& player) { Buy(Fitness, StoreManager::PurchasePlayerFitnessProgram, player); }
+void OnBoostFitness(Player& player) { Buy(Fitness, StoreManager::PurchasePlayerFitnessProgram, player); }
 
 Deed Sharpness(Player& player)
 {
@@ -106,12 +106,12 @@ Deed Psychology(Player& player)
     constexpr int kSound = 70;
     const bool isNeeded = std::min(player._behaviour, player._personality) < kSound &&
                           !User().userMessageData.HasPlayerHadPsychologyBoostsThisSeason(player._pID);
-    return Lift(player, isNeeded, "LiftBehaviour", Product::PlayerPsycologyBoost);
+    return Lift(player, isNeeded, "LiftBehaviour", Product::PlayerPsychologyBoost);
 }
 
 void OnImproveBehaviour(Player& player)
 {
-    if (Buy(Psychology, StoreManager::PurchasePlayerPsycologyBoost, player))
+    if (Buy(Psychology, StoreManager::PurchasePlayerPsychologyBoost, player))
         TellUser(&player, TickerTapePanelType::ManagerThanksSupport);
 }
 

@@ -16,7 +16,7 @@ Deed Penalties(Player& player);
 void OnMakePenaltyTaker(Player& player);
 
 Deed Fitness(Player& player);
-void OnBoostFitess(Player& player);
+void OnBoostFitness(Player& player);
 Deed Sharpness(Player& player);
 void OnBoostSharpness(Player& player);
 Deed Morale(Player& player);

@@ -41,7 +41,7 @@ bool AsksPlayer(Player& player)
     if (!IsInUsersCare(player))
         return false;
     if (IsJune())
-        BoardSays("NoSecialistTrainingOnVacation");
+        BoardSays("NoSpecialistTrainingOnVacation");
     else if (!IsWilling(player))
         TickerTapeList::ShowWarning(&player, engine::Terms::Get("NotInterestedInSpecialistTraining"));
     else

@@ -19,11 +19,11 @@ namespace
 constexpr Treatment kTreatments[] = {
     {"SportsMassage",    10,  150},
     {"IceBath",           8,  100},
-    {"InfaredChamber",   25,  750},
+    {"InfraredChamber",   25,  750},
     {"AgilityCentre",    15,  750},
     {"AquaticTherapy",    5, 1500},
     {"Sportspsychology", 30, 1500},
-    {"InfaredSauna",     15,  250},
+    {"InfraredSauna",     15,  250},
     {"OxygenTherapy",     5, 1500},
     {"PadelBall",        20, 1000},
     {"CryoChamber",      20,  600},
@@ -35,10 +35,10 @@ constexpr Treatment kTreatments[] = {
 static_assert(std::size(kTreatments) == static_cast<std::size_t>(TreatmentType::Max) + 1);
 
 constexpr TreatmentType kFitnessTreatments[] = {TreatmentType::SportsMassage, TreatmentType::IceBath,
-                                                TreatmentType::InfaredSauna, TreatmentType::CryoChamber,
-                                                TreatmentType::InfaredChamber};
+                                                TreatmentType::InfraredSauna, TreatmentType::CryoChamber,
+                                                TreatmentType::InfraredChamber};
 constexpr TreatmentType kSharpnessTreatments[] = {TreatmentType::AgilityCenter, TreatmentType::SoccerBot};
-constexpr TreatmentType kMoraleTreatments[] = {TreatmentType::SportsPhyscology, TreatmentType::PadelBall};
+constexpr TreatmentType kMoraleTreatments[] = {TreatmentType::SportsPsychology, TreatmentType::PadelBall};
 
 struct TreatedNeed
 {

@@ -209,8 +209,8 @@ void MoraleManager::UpdateBoardConfidenceInFinances(float confidenceChange)
         Move(&UserMoraleData::boardConfidenceInFinances, confidenceChange);
 }
 
-void MoraleManager::UpdateConfidenceImmediatlyAfterPromotion() { Celebrate(50, HasHiredManager() ? 25 : 50); }
-void MoraleManager::UpdateConfidenceImmediatlyAfterWinningCompetition() { Celebrate(20, 20); }
+void MoraleManager::UpdateConfidenceImmediatelyAfterPromotion() { Celebrate(50, HasHiredManager() ? 25 : 50); }
+void MoraleManager::UpdateConfidenceImmediatelyAfterWinningCompetition() { Celebrate(20, 20); }
 
 /// The richer the investor, the more the board is impressed; the fans always a little less.
 void MoraleManager::IncreaseMoraleAfterInvestment(FinanceController::InvestmentType type)

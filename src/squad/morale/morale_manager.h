@@ -28,12 +28,12 @@ public:
     static void UpdatePlayersMorale(Player* player, Staff* manager, float moraleChange);
     static void UpdateStaffMorale(Staff* staffMember, Staff* manager, float moraleChange);
     /// Whatever the manager's mood is.
-    static void AdjustSTaffMorale(Staff* staffMember, float moraleChange);
+    static void AdjustStaffMorale(Staff* staffMember, float moraleChange);
     static float GetNewMoraleAfterMoraleChange(const Staff* staffMember, float moraleChange);
     /// The amounts are points of morale, but a true percentage for the staff under the manager in the second.
     static void AdjustStaffMoraleByPercentage(Club* club, StaffType staffType, float percentage);
     static void AdjustAllStaffMoraleByPercentage(Club* club, float percentage);
-    static void AdjustAllPlayersMoraleByPrecentage(Club* club, float percentage);
+    static void AdjustAllPlayersMoraleByPercentage(Club* club, float percentage);
     static void AdjustPlayersMorale(Player* player, float amount);
     static void ResetAllPlayersMorale(Club* club);
     /// The staff speak up about a mood that is very good or bad.
@@ -47,8 +47,8 @@ public:
     static void UpdateBoardConfidenceInYou(float confidenceChange);
     static void UpdateBoardConfidenceInManager(float confidenceChange);
     static void UpdateBoardConfidenceInFinances(float confidenceChange);
-    static void UpdateConfidenceImmediatlyAfterPromotion();
-    static void UpdateConfidenceImmediatlyAfterWinningCompetition();
+    static void UpdateConfidenceImmediatelyAfterPromotion();
+    static void UpdateConfidenceImmediatelyAfterWinningCompetition();
     static void IncreaseMoraleAfterInvestment(FinanceController::InvestmentType type);
 
     // After a competitive match: squad/morale/match_morale.cpp

@@ -30,7 +30,7 @@ float RoomAbove(float morale, const Staff& manager)
 void UpdateManagersMorale(Staff& manager, float change)
 {
     const bool wasContent = manager._morale >= kGloomy;
-    MoraleManager::AdjustSTaffMorale(&manager, change);
+    MoraleManager::AdjustStaffMorale(&manager, change);
     if (wasContent && manager._morale < kGloomy && HasHiredManager() &&
         User().userMessageData.CanAskPreMatchQuestion(PreConferenceType::ManagerMorale))
         MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::ManagerMorale, -1);
@@ -105,12 +105,12 @@ void MoraleManager::UpdateStaffMorale(Staff* staffMember, Staff* manager, float 
     if (staffMember == manager)
         UpdateManagersMorale(*manager, moraleChange);
     else if (moraleChange <= 0)
-        AdjustSTaffMorale(staffMember, moraleChange);
+        AdjustStaffMorale(staffMember, moraleChange);
     else if (room > 0)
-        AdjustSTaffMorale(staffMember, std::min(moraleChange, room));
+        AdjustStaffMorale(staffMember, std::min(moraleChange, room));
 }
 
-void MoraleManager::AdjustSTaffMorale(Staff* staffMember, float moraleChange)
+void MoraleManager::AdjustStaffMorale(Staff* staffMember, float moraleChange)
 {
     if (staffMember)
         staffMember->AdjustMorale(GetAdjustedMoraleChange(staffMember->_morale, moraleChange));
@@ -136,7 +136,7 @@ void MoraleManager::AdjustAllStaffMoraleByPercentage(Club* club, float percentag
     mood.OfOtherStaff([percentage](const Staff& member) { return percentage / 100 * member._morale; });
 }
 
-void MoraleManager::AdjustAllPlayersMoraleByPrecentage(Club* club, float percentage)
+void MoraleManager::AdjustAllPlayersMoraleByPercentage(Club* club, float percentage)
 {
     if (club)
         ClubMood(*club).OfPlayers(percentage);

@@ -73,7 +73,7 @@ bool HasRoomForTarget(const Club& club)
     if (User().userMessageData.MatchesRemainingForSetTarget != 0 || club._leagueInfo.played < kMatches ||
         !club._currentLeague)
         return false;
-    return std::ssize(FixtureManager::GetAllFixturesForClubInCompettionBetweenDates(
+    return std::ssize(FixtureManager::GetAllFixturesForClubInCompetitionBetweenDates(
                club._clubID, club._currentLeague->_compID, DateManager::gameDate.AddDays(1),
                DateManager::GetEndOfSeasonDate())) >= kMatches;
 }

@@ -36,7 +36,7 @@ void Club::TransferWindowOpenCheckSquad()
             return;
         if (!player->IsTransferListed() && !User().handleTransferListings)
             player->TransferListPlayer(player->GetMinTransferFee(true));
-        const int severance = _squadController->GetDefaultSeverence(player);
+        const int severance = _squadController->GetDefaultSeverance(player);
         if (User().userRole != UserRole::Chairman && _financeController->GetProjectedSurplusDeficit() < severance)
             continue;
         TickerTapeList::NewMessage(GetStaffMember(StaffType::Manager),
@@ -58,7 +58,7 @@ void Club::FindLoanTargetsForProspects()
 
 /// The administrator sells the dearest player who finds a buyer, if he brings a twentieth of the debt and fourteen
 /// stay.
-bool Club::ForceSellMostValublePlayer(int deficit)
+bool Club::ForceSellMostValuablePlayer(int deficit)
 {
     constexpr int kLeastToStay = 14;
     if (_squadController->GetPlayerCount() <= kLeastToStay)

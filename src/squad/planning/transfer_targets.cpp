@@ -89,7 +89,7 @@ private:
         {
             if (player->_position != position || !IsOutsider(*player, _club) || !IsAllowedIn(_club, *player))
                 continue;
-            if (const Response answer = player->GetApproachResponsForRole(&_club); answer != Response::NotInterested)
+            if (const Response answer = player->GetApproachResponseForRole(&_club); answer != Response::NotInterested)
                 dossiers.push_back({player, answer == Response::Interested});
         }
         return dossiers;
@@ -202,7 +202,7 @@ bool CouldJoin(Player& player, Club& club)
 {
     return player.GetRoundedOverallRating() > club.GetClubRating() - 4 &&
            (club.GetTier(true) == 1 || player._countryID == club._countryID) && IsOutsider(player, club) &&
-           player.GetApproachResponsForRole(&club) == Response::Interested && IsAllowedIn(club, player);
+           player.GetApproachResponseForRole(&club) == Response::Interested && IsAllowedIn(club, player);
 }
 
 /// Returns their ids, for the mail that recommends them.

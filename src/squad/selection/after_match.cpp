@@ -40,7 +40,7 @@ void NoteScoringRecord(ClubHistoryStats& records, const Player& player)
 }
 }
 
-void SquadController::PostMatchUpdate(CompetitionID compID, int matchDuration, Player* starPlayer, int goalsConceeded)
+void SquadController::PostMatchUpdate(CompetitionID compID, int matchDuration, Player* starPlayer, int goalsConceded)
 {
     const bool counts = compID != CompetitionID::Friendly && compID != CompetitionID::Under23;
     const std::vector<Player*> players = PlayersAndScholars();
@@ -60,7 +60,7 @@ void SquadController::PostMatchUpdate(CompetitionID compID, int matchDuration, P
         AfterUnder23Match(matchDuration);
     else
         for (Player* player : players)
-            AfterFirstTeamMatch(*player, matchDuration, player == starPlayer, goalsConceeded);
+            AfterFirstTeamMatch(*player, matchDuration, player == starPlayer, goalsConceded);
 
     if (counts)
     {
@@ -92,11 +92,11 @@ void SquadController::AfterUnder23Match(int matchDuration)
         }
 }
 
-void SquadController::AfterFirstTeamMatch(Player& player, int matchDuration, bool wasStar, int goalsConceeded)
+void SquadController::AfterFirstTeamMatch(Player& player, int matchDuration, bool wasStar, int goalsConceded)
 {
     if (HasPlayed(player))
     {
-        if (goalsConceeded == 0)
+        if (goalsConceded == 0)
             player.IncrementCleanSheetsStat();
         player.AdjustMatchSharpness(SharpnessFromPlaying(player, matchDuration));
         if (IsUsersYoungster(player, _club, 21))

@@ -197,7 +197,7 @@ void SetTactics(MatchSquad& side)
     if (!side.IsRunByUser())
         return;
     const RUDUser& user = User();
-    if (user.userAggTactic != AgressionTactic::Count)
+    if (user.userAggTactic != AggressionTactic::Count)
         side.SetAggressionTactic(user.userAggTactic);
     if (user.userBuildTactic != BuildTactic::Count)
         side.SetBuildTactic(user.userBuildTactic);

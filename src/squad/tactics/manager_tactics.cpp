@@ -173,7 +173,7 @@ void Club::CarryOutNewManagersInterviewRequests()
     const RUDUser::ManagerControl granted = user._managerHireConditions;
     const std::vector<Staff*> leavers = StaffWhoMakeWay(*this, granted);
     for (const Staff* member : leavers) // all at today's price: each who goes moves the mood of the rest
-        _financeController->PaySeverance(member->GetDefaultSeverence());
+        _financeController->PaySeverance(member->GetDefaultSeverance());
     for (Staff* member : leavers)
     {
         const StaffType role = member->_position;
@@ -201,7 +201,7 @@ FormationID Club::GetDefensiveFormation() const
     return AlternativesTo(manager ? manager->_preferredFormation : FormationID::Count).defensive;
 }
 
-SelectionPreference Club::GetDefaultSelectionPrefence() const
+SelectionPreference Club::GetDefaultSelectionPreference() const
 {
     const Staff* manager = GetStaffMember(StaffType::Manager);
     const auto habit = manager ? static_cast<SelectionPreference>(manager->_selection) : SelectionPreference::None;

@@ -125,7 +125,7 @@ constexpr Check kChecks[] = {
     {Action::none,      "DressingRoomText",    nullptr,               OnDressingRoom},
     {Action::treatment, "MPKeyPlayersInjuries", "MPKeyPlayersInjuriesGOOD",
         [] { return OnInjuries(KeyPlayers(), 10, 5, -5, State::Good); }},
-    {Action::treatment, "MPSquadPlInjurues",   nullptr,               [] { return OnInjuries(Backups(), 5, 2, -3, State::Okay); }},
+    {Action::treatment, "MPSquadPlInjuries",   nullptr,               [] { return OnInjuries(Backups(), 5, 2, -3, State::Okay); }},
     {Action::training,  "MPAttackSetPlay",     "MPAttackSetPlayGOOD", [] { return OnDrill(Drilled(Area::AttackingSetPlays), 50); }},
     {Action::training,  "MPDefSetPlay",        "MPDefSetPlayGOOD",    [] { return OnDrill(Drilled(Area::DefendingSetPlays), 50); }},
     {Action::none,      nullptr,               "MPPlaystyleTEGOOD",   OnPlayStyle},

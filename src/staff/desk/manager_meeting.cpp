@@ -63,12 +63,12 @@ SelectionPreference PolicyOf(Topic topic)
 SelectionPreference OwnPolicy(const Staff& manager) { return static_cast<SelectionPreference>(manager._selection); }
 
 /// The board and the manager take heart; the fans have heard it before.
-void OnVoteOfCOnfidence(Staff& manager)
+void OnVoteOfConfidence(Staff& manager)
 {
     User().userMessageData.VoteOfConfidenceInManagerThisSeason = true;
     User().userMoraleData.AdjustBoardConfidenceInManager(5);
     User().userMoraleData.AdjustFansConfidenceInYou(-5);
-    MoraleManager::AdjustSTaffMorale(&manager, 10);
+    MoraleManager::AdjustStaffMorale(&manager, 10);
     Desk::Replies(manager, TickerTapePanelType::ManagerThanksSupport);
     Newspaper::SetPendingNewspaper(NewsPaperHeadline::VoteConfidence, manager._staffID, {}, -1, -1, 1);
 }
@@ -181,7 +181,7 @@ bool ManagerMeeting::Raise(Topic topic, Staff& manager)
         Desk::Replies(manager, TickerTapePanelType::SixGameTargetSet);
         break;
     case Topic::VoteOfConfidence:
-        OnVoteOfCOnfidence(manager);
+        OnVoteOfConfidence(manager);
         break;
     case Topic::ChangePhilosophy:
         ManagerTalks::AskForUsersStyle(manager);

@@ -99,7 +99,7 @@ void OwnStaff::OnClickRenewContract(Staff& member)
     if (!CheckContractsMayChange(member))
         return;
     const bool isPaid = Desk::IsPaidFor(member);
-    if (!isPaid && !member.IsRetiring() && !member.IsStaffMemberAtractedToNewContract())
+    if (!isPaid && !member.IsRetiring() && !member.IsStaffMemberAttractedToNewContract())
         Desk::AgentSays(member, "ThankYouClientNotInterestedNewChallenge");
     else if (!isPaid && member.IsRetiring() && member.GetAge() >= kTooOldToPersuade)
         Desk::AgentSays(member, "ThankYouClientNotInterestedWillLeave");
@@ -125,7 +125,7 @@ void OwnStaff::OnClickTerminateContract(Staff& member)
     if (DateManager::IsOutOfSeason() && !CanForceThroughTermination(member))
         return Desk::ClubSays("NoTransactions");
     TickerTapeList::NewMessage(Utils::GetAgent(&member), TickerTapePanelType::TerminateClientContractStaff, "Reject",
-                               "Accept", TickerTapeList::kFirst, member._staffID, member.GetDefaultSeverence());
+                               "Accept", TickerTapeList::kFirst, member._staffID, member.GetDefaultSeverance());
 }
 
 bool OwnStaff::IsAlternativeRoleAvailable(const Staff& member)
@@ -142,7 +142,7 @@ void OwnStaff::OnOfferNewRole(Staff& member)
         return;
     if (!Desk::IsPaidFor(member) && HasMadeUpHisMind(member))
         Desk::AgentSays(member, "ThanksForInterestClientLeaveEndOfDeal");
-    else if (!Desk::IsPaidFor(member) && !member.IsStaffMemberAtractedToNewContract())
+    else if (!Desk::IsPaidFor(member) && !member.IsStaffMemberAttractedToNewContract())
         Desk::AgentSays(member, "StaffRejectsOfferLowRep");
     else
         StaffRecruitment::ChooseRole(member);

@@ -31,7 +31,7 @@ void StaffListing::RefineSearch()
 void StaffListing::SearchForRole(StaffType role)
 {
     _filter._staffRole = Staff::IsAssistantRole(role) ? StaffType::AssistantManager1 : role;
-    _filter._interested = InterestedFilterStstus::Persuadable;
+    _filter._interested = InterestedFilterStatus::Persuadable;
     RefineSearch();
 }
 

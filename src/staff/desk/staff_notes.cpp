@@ -199,7 +199,8 @@ Staff::ClubApproachResponse StaffNotes::InterestIn(StaffType role, const Staff& 
 {
     if (OwnStaff::IsOwn(person))
         return Staff::ClubApproachResponse::NotInterested;
-    return person.GetApproachResponsForRole(MyClub(), role == StaffType::Max ? StaffFilter::UsualRoleOf(person) : role);
+    return person.GetApproachResponseForRole(MyClub(),
+                                             role == StaffType::Max ? StaffFilter::UsualRoleOf(person) : role);
 }
 
 std::vector<Finding> StaffNotes::BoardReport(Staff& candidate, StaffType soughtFor)

@@ -238,7 +238,7 @@ static bool IsTooLateToday(const Staff& candidate)
 static bool CanBeWonOver(const Staff& candidate)
 {
     return std::ranges::any_of(StaffRecruitment::RolesOnOffer(candidate), [&](StaffType role) {
-        return candidate.GetApproachResponsForRole(MyClub(), role, true) != Staff::ClubApproachResponse::NotInterested;
+        return candidate.GetApproachResponseForRole(MyClub(), role, true) != Staff::ClubApproachResponse::NotInterested;
     });
 }
 
@@ -343,7 +343,7 @@ void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
         return;
     constexpr int kFirst = TickerTapeList::kFirst;
     const int agent = Utils::GetAgent(&candidate), id = candidate._staffID, seat = static_cast<int>(role);
-    const auto answer = candidate.GetApproachResponsForRole(MyClub(), role);
+    const auto answer = candidate.GetApproachResponseForRole(MyClub(), role);
     if (answer == Interested && role == StaffType::Manager)
         InterviewManager(candidate);
     else if (answer == Interested)
@@ -400,7 +400,7 @@ static StaffType PostInTalks(const Staff& candidate)
     const bool isOwnOpen = std::ranges::find(roles, candidate._position) != roles.end();
     const bool mayTakeOther =
         !isOwnOpen && !roles.empty() && !StaffRecruitment::CanQuickHire(candidate) &&
-        candidate.GetApproachResponsForRole(MyClub(), roles.front()) != Staff::ClubApproachResponse::NotInterested;
+        candidate.GetApproachResponseForRole(MyClub(), roles.front()) != Staff::ClubApproachResponse::NotInterested;
     return mayTakeOther ? roles.front() : isOwnOpen ? candidate._position : StaffFilter::UsualRoleOf(candidate);
 }
 

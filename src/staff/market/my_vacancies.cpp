@@ -107,7 +107,7 @@ void ComplainToChairman(Club& club, int days)
     else
         TickerTapeList::NewMessage(&club, TickerTapePanelType::ManagerNotInPlace, "", "ButtonOkay");
     MoraleManager::AdjustAllStaffMoraleByPercentage(&club, -5);
-    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&club, -5);
+    MoraleManager::AdjustAllPlayersMoraleByPercentage(&club, -5);
     MoraleManager::UpdateFansConfidenceInYou(-5);
 }
 
@@ -334,7 +334,7 @@ bool StaffTransferMarket::IsIntegralStaffRole(StaffType role)
 }
 
 /// Nobody applies unasked for a seat that a club can leave empty, nor to be its second assistant.
-bool StaffTransferMarket::NeedToSetUpStaffApplicatsForRole(StaffType role, Club* club)
+bool StaffTransferMarket::NeedToSetUpStaffApplicantsForRole(StaffType role, Club* club)
 {
     using enum StaffType;
     constexpr StaffType kOptional[] = {OverseasScout,   U23Manager,     GKCoach,       DefensiveCoach,

@@ -130,7 +130,7 @@ void StaffApproach::Reject(const Staff& staff, const StaffTransferOffer& offer)
 {
     if (!offer._club)
         return;
-    offer._club->_financeController->ReleaseWitheldTransferFunds(offer._feeAmount);
+    offer._club->_financeController->ReleaseWithheldTransferFunds(offer._feeAmount);
     offer._club->_staffController->RejectSearchRequestApproach(staff, offer.role);
 }
 

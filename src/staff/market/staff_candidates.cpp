@@ -99,8 +99,8 @@ std::vector<Staff*> StaffTransferMarket::FilterPotentialStaffForRole(StaffType r
     using enum Staff::ClubApproachResponse;
     const bool isAsked = wanted.interestedOnly || &club == MyClub();
     std::erase_if(pool, [&](const Staff* person) {
-        return (isAsked &&
-                person->GetApproachResponsForRole(&club, role) != (wanted.interestedOnly ? Interested : Persuadable)) ||
+        return (isAsked && person->GetApproachResponseForRole(&club, role) !=
+                               (wanted.interestedOnly ? Interested : Persuadable)) ||
                (wanted.likesFacilities && !person->AreFacilitiesGoodEnoughForStaff(&club));
     });
     return pool;

@@ -41,11 +41,11 @@ bool SuitsRating(const Staff& person, const StaffFilter& filter)
 bool SuitsInterest(const Staff& person, const StaffFilter& filter)
 {
     using enum Staff::ClubApproachResponse;
-    if (filter._interested == InterestedFilterStstus::NotInterested || !MyClub())
+    if (filter._interested == InterestedFilterStatus::NotInterested || !MyClub())
         return true;
     const StaffType role = filter._staffRole == StaffType::Max ? StaffFilter::UsualRoleOf(person) : filter._staffRole;
-    const auto answer = person.GetApproachResponsForRole(MyClub(), role);
-    return answer == Interested || (answer == Persuadable && filter._interested == InterestedFilterStstus::Persuadable);
+    const auto answer = person.GetApproachResponseForRole(MyClub(), role);
+    return answer == Interested || (answer == Persuadable && filter._interested == InterestedFilterStatus::Persuadable);
 }
 
 bool Passes(const Staff& person, const StaffFilter& filter)

@@ -12,7 +12,7 @@ struct StaffFilter
     enum Suitability { HisMainRole = 0, MainOrBackupRole = 1, AnyOfHisRoles = 2 };
 
     std::string _name;
-    InterestedFilterStstus _interested = InterestedFilterStstus::Interested;
+    InterestedFilterStatus _interested = InterestedFilterStatus::Interested;
     int _minRating = 0;
     int _maxRating = 100;
     int _minWage = 0;

@@ -100,7 +100,7 @@ void Join(Staff& person, const StaffTransferOffer& offer, bool userBid)
 void Lose(const Staff& person, const StaffTransferOffer& offer)
 {
     if (offer._club)
-        offer._club->_financeController->ReleaseWitheldTransferFunds(offer._feeAmount);
+        offer._club->_financeController->ReleaseWithheldTransferFunds(offer._feeAmount);
     if (offer._linkedRequest)
     {
         offer._linkedRequest->SearchOn(&person);

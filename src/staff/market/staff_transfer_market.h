@@ -84,7 +84,7 @@ public:
     static PriceOfStaff ForeseeManagersHires(Staff& manager, Club& club, int years);
     /// A club can't do without these, so an overspent budget doesn't stop an approach; only the bank does.
     static bool IsIntegralStaffRole(StaffType role);
-    static bool NeedToSetUpStaffApplicatsForRole(StaffType role, Club* club);
+    static bool NeedToSetUpStaffApplicantsForRole(StaffType role, Club* club);
     static void SetUpStaffApplicants(StaffType role);
     /// Whether he has asked for this post at the user's club: then he is keen on it, whatever he thinks of the club.
     static bool HasApplied(const Staff& person, StaffType role);

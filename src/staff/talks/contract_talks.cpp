@@ -276,7 +276,7 @@ ContractTalks::Costs ContractTalks::GetCosts() const
     const std::int64_t signingOnFee = SigningOnFee();
     std::int64_t payOffs = 0;
     for (const Staff* leaver : Leavers())
-        payOffs += leaver->GetDefaultSeverence();
+        payOffs += leaver->GetDefaultSeverance();
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs + _hisStaff.fees;
     return {.annualWage = annualWage,
             .agentFee = agentFee,
@@ -336,7 +336,7 @@ void ContractTalks::SetState(WageOfferState state)
                      : Confidence() > 40 ? "StaffContractIntroConfMed"
                                          : "StaffContractIntroConfLow"}});
     case otherBidsIntro: {
-        const char* whatDecides = !player                                       ? "RecivedOtherBids"
+        const char* whatDecides = !player                                       ? "ReceivedOtherBids"
                                   : _clubAtStart && !player->IsTransferListed() ? "AgentOtherFees"
                                                                                 : "AgentOtherWages";
         return ask({{"AgentOtherBidsIntro"}, DemandSentence(), {whatDecides, {Name()}}});
@@ -361,8 +361,8 @@ void ContractTalks::SetState(WageOfferState state)
         StateLastTerms();
         return insist(state == ultimatum ? "AgentUltimatum" : "AgentUltimatumThreshold");
     case feeAgreed:
-        player ? Utils::BoostAgentConfiedenceOnSuccessfulDeal(player)
-               : Utils::BoostAgentConfiedenceOnSuccessfulDeal(staff);
+        player ? Utils::BoostAgentConfidenceOnSuccessfulDeal(player)
+               : Utils::BoostAgentConfidenceOnSuccessfulDeal(staff);
         return conclude("GreatOfferAgreed");
     }
 }

@@ -40,7 +40,7 @@ bool IsSeriousSearch(const PlayerSearchRequest& search)
 
 bool WillNotHearOfIt(Player& player, Club& buyer)
 {
-    return player.GetApproachResponsForRole(&buyer) == Player::ClubApproachResponse::NotInterested ||
+    return player.GetApproachResponseForRole(&buyer) == Player::ClubApproachResponse::NotInterested ||
            MailManager::DoesMailForPlayerExist(MailType::TransferListBlocked, &player) ||
            MailManager::DoesMailForPlayerExist(MailType::TransferBlockedChairman, &player);
 }
@@ -145,8 +145,8 @@ bool ClubRequirements::OfferPlayer(Player& player, Club& searchingClub)
         TickerTapeList::ShowWarning(Utils::GetAgent(&player), engine::Terms::Get("ThanksPersuade"));
         return false;
     }
-    const bool couldJoin = MaySign(searchingClub, player) &&
-                           player.GetApproachResponsForRole(&searchingClub) == Player::ClubApproachResponse::Interested;
+    const bool couldJoin = MaySign(searchingClub, player) && player.GetApproachResponseForRole(&searchingClub) ==
+                                                                 Player::ClubApproachResponse::Interested;
     if (!couldJoin || (!BidsFor(player, searchingClub) && !AsksToBorrow(player, searchingClub)))
         TickerTapeList::NewMessage(&searchingClub, TickerTapePanelType::OfferPlayerNo, "", "ButtonOkay", 0,
                                    player._pID);

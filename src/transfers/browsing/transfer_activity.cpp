@@ -48,7 +48,7 @@ TransferActivity::TransferActivity(CurrentView view)
     for (const TransferHistory& deal : deals)
     {
         if (deal.from == MyClub())
-            feesRecieved += std::max(deal.fee, 0);
+            feesReceived += std::max(deal.fee, 0);
         else if (deal.to == MyClub())
             feesPaid += std::max(deal.fee, 0);
     }

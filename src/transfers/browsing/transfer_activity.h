@@ -11,10 +11,10 @@ struct TransferActivity
 
     /// Deals in the making, pre-contracts, then loans that may end in a transfer, then the deals that are done.
     std::vector<TransferHistory> deals;
-    std::int64_t feesPaid = 0, feesRecieved = 0;
+    std::int64_t feesPaid = 0, feesReceived = 0;
 
     explicit TransferActivity(CurrentView view);
-    std::int64_t Profit() const { return feesRecieved - feesPaid; }
+    std::int64_t Profit() const { return feesReceived - feesPaid; }
     /// What was agreed for him before he moves for good; none once the agreement has gone.
     static std::optional<int> AgreedFee(const TransferHistory& deal);
 };

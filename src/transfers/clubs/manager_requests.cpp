@@ -107,7 +107,7 @@ bool TransferMarket::SetManagerRequest(Player* target, TransferPrio status, cons
     _currentManagerRequest = {target->_pID, status};
     _prevManagerRequests.push_back(_currentManagerRequest);
     _manReqDeadline = kCyclesForRequest;
-    if (User().recievePlayerRecommendations && !IsFootballRole(User().userRole))
+    if (User().receivePlayerRecommendations && !IsFootballRole(User().userRole))
         PutToDirector(target, status);
     else if (User().userRole == UserRole::Coach)
         LetBoardBid(target, status, searchRequest);

@@ -27,7 +27,7 @@ bool IsUserToAnswer(Player* player)
     using enum MailType;
     constexpr MailType kQuestions[] = {TransferOfferReceived1,   TransferOfferReceived2,      OfferWithNoFee,
                                        TransferOfferDirectorAsk, TransferOfferDirectorNegAsk, TransferCompletedAdvisor,
-                                       TransferAgreePayement};
+                                       TransferAgreePayment};
     return std::ranges::any_of(kQuestions,
                                [&](MailType kind) { return MailManager::DoesMailForPlayerExist(kind, player); });
 }

@@ -34,7 +34,7 @@ void AskUserForOneOf(std::vector<Player*> candidates, const PlayerSearch& search
     if (!search->_requestee->_squadController->CanPurchaseAnyMorePlayers())
         return;
     std::erase_if(candidates, [](const Player* player) {
-        return player->GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::NotInterested ||
+        return player->GetApproachResponseForRole(MyClub()) == Player::ClubApproachResponse::NotInterested ||
                (player->_clubID != Club::FREE_AGENT && !Talks::CanAffordFee(player->_listedValue));
     });
     for (std::size_t place = candidates.size(); place-- > 0;)

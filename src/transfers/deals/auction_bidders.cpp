@@ -57,7 +57,7 @@ bool CanPayFor(Club& club, const Lot& lot)
 bool HasUseFor(Club& club, const Player& player)
 {
     const int clubRating = club.GetClubRating();
-    const int above = player.GetRoundedOverllRatingWithPotential() - clubRating;
+    const int above = player.GetRoundedOverallRatingWithPotential() - clubRating;
     if (above > 5 || above < -2)
         return false;
     if (above >= 0 && above <= 3)
@@ -131,7 +131,7 @@ std::vector<PlayerAuction::Bidder> PlayerAuction::GetClubsForAuction(Player& for
         if (!club->_currentLeague || club == forPlayer.GetClub() || club == MyClub() || !HasHeardOf(*club, forPlayer) ||
             !HasUseFor(*club, forPlayer) || !MaySign(*club, forPlayer) || !CanPayFor(*club, lot))
             continue;
-        const float score = GetClubEligabilityScore(*club, forPlayer, preContract);
+        const float score = GetClubEligibilityScore(*club, forPlayer, preContract);
         const auto place =
             std::ranges::find_if(bidders, [score](const Bidder& other) { return score > other.bidScore; });
         if (bidders.empty() || place != bidders.end())
@@ -146,7 +146,7 @@ std::vector<PlayerAuction::Bidder> PlayerAuction::GetClubsForAuction(Player& for
     return bidders;
 }
 
-float PlayerAuction::GetClubEligabilityScore(Club& forClub, Player& player, bool preContract)
+float PlayerAuction::GetClubEligibilityScore(Club& forClub, Player& player, bool preContract)
 {
     const float promise = (player.GetPotential() + player.GetRoundedOverallRating()) / 2;
     return std::clamp((promise - forClub.GetClubRating()) * 1.5f, 0.0f, 10.0f) + NeedFor(forClub, player) +

@@ -35,7 +35,7 @@ void LetManagerRegret(const Player& player, int delay)
         return;
     const bool wasForSide = priority == TransferPrio::FirstString || priority == TransferPrio::FirstStringUpgrade;
     if (Staff* manager = MyClub()->GetStaffMember(StaffType::Manager))
-        TickerTapeList::NewMessage(manager, wasForSide ? ManagerUnhappyNoSigning : ManagerDisapointedNoSigning, "",
+        TickerTapeList::NewMessage(manager, wasForSide ? ManagerUnhappyNoSigning : ManagerDisappointedNoSigning, "",
                                    "ButtonOkay", delay, player._pID);
 }
 

@@ -51,7 +51,7 @@ std::vector<Club*> TemptedClubs(Player& player)
     if (rating >= kAmongTheBest)
         std::ranges::copy_if(DataManager::Instance()->Clubs, std::back_inserter(clubs), [&](Club* club) {
             return club->GetClubRating() < rating && MayBuy(club, player) &&
-                   player.GetApproachResponsForRole(club) == Player::ClubApproachResponse::Interested &&
+                   player.GetApproachResponseForRole(club) == Player::ClubApproachResponse::Interested &&
                    std::ranges::count_if(club->_squadController->GetPlayers(), isAhead) <= 1;
         });
     return clubs;
@@ -179,7 +179,7 @@ bool TransferMarket::AreBoardSellingPlayer(Club* biddingClub, Player* player, in
     return true;
 }
 
-int TransferMarket::GetTransferNegotiationPayement(MailType forMailType, int fullOffer, int offerType)
+int TransferMarket::GetTransferNegotiationPayment(MailType forMailType, int fullOffer, int offerType)
 {
     constexpr float kFirstOffer[] = {1.1f, 0.85f, 0.75f, 0}, kSecondOffer[] = {0, 1.1f, 0.85f, 0}; // by offer type
     const int type = std::clamp(offerType, 0, SellingTalks::kLastOfferType);

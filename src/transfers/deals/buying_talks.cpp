@@ -250,7 +250,7 @@ void BuyingTalks::BlockOffer(int fee)
 void BuyingTalks::SendAcceptableOffer(Player& player, int actualOffer, bool firstBid, bool notify)
 {
     const std::string agent = Utils::GetAgentName(&player, false);
-    const Player::ClubApproachResponse answer = player.GetApproachResponsForRole(MyClub());
+    const Player::ClubApproachResponse answer = player.GetApproachResponseForRole(MyClub());
     const bool willTalk = answer != Player::ClubApproachResponse::NotInterested;
     const auto regret = [&](MailType type, const std::string& sender) {
         Letter{.kind = type, .sender = sender, .player = &player, .urgency = Urgency::None}.Send();

@@ -18,7 +18,7 @@ namespace
 {
 bool WouldListenToUser(const Player& player)
 {
-    return player.GetApproachResponsForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
+    return player.GetApproachResponseForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
 }
 
 std::string KeeperOfShortlist(const Club& club)
@@ -43,7 +43,7 @@ bool TransferMarket::HasInterest(const Player* target)
 }
 
 /// The agents say whether their clients would come: those who are free now, and not set on another club.
-void TransferMarket::CheckPreOffersOnWIndowOpening()
+void TransferMarket::CheckPreOffersOnWindowOpening()
 {
     if (!MyClub())
         return;
@@ -59,7 +59,7 @@ void TransferMarket::CheckPreOffersOnWIndowOpening()
 
 /// On 30 June the user hears who on his shortlist is about to be free, and would listen. Whoever has signed for the
 /// summer isn't.
-void TransferMarket::CheckShortlistOnWIndowOpening()
+void TransferMarket::CheckShortlistOnWindowOpening()
 {
     const Club* myClub = MyClub();
     if (!myClub)
@@ -70,7 +70,7 @@ void TransferMarket::CheckShortlistOnWIndowOpening()
         if (player && player->GetClub() && player->GetClub() != myClub && !player->IsOnLoan() &&
             player->GetContractExpiryYear() <= DateManager::gameDate.Year() && WouldListenToUser(*player) &&
             !LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(myClub->_clubID, playerID) &&
-            !PreContractManager::DoesPlayerHavePreeContractAgreement(playerID))
+            !PreContractManager::DoesPlayerHavePreContractAgreement(playerID))
             Letter{.kind = MailType::ShortlistPlayerFree,
                    .sender = KeeperOfShortlist(*myClub),
                    .player = player,

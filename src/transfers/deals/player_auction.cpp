@@ -57,7 +57,7 @@ PlayerAuction::PlayerAuction(Player& wanted, bool isPreContract)
     else
         speaker = Speaker::For(*_seller);
     wage = GetPlayersRequestedWage();
-    buyNowCashBindleCost = engine::Truncate(std::clamp(User().GetDPBalance() * 0.2f, 2.0f, 5.0f));
+    buyNowCashBundleCost = engine::Truncate(std::clamp(User().GetDPBalance() * 0.2f, 2.0f, 5.0f));
     term = _seller ? player.GetRandomTerm() : player.GetAge() < kYoung ? 3 : 2;
     signingFee = FinanceController::GetAgentFee(wage, term, agent);
 }
@@ -66,7 +66,7 @@ bool PlayerAuction::IsDealOff()
 {
     if (HasLostHisJob())
         return true;
-    const bool isSpokenFor = preContract && PreContractManager::DoesPlayerHavePreeContractAgreement(player._pID);
+    const bool isSpokenFor = preContract && PreContractManager::DoesPlayerHavePreContractAgreement(player._pID);
     if (player.GetClub() != _seller || _seller == _myClub || player._clubID <= 0 || player.IsOnLoan() || isSpokenFor)
         return Refuse({"DealOffPersonGone", {SpokenName(player)}});
     return !isContractAuction && !TransferMarket::IsOpen() && Refuse({"DealOffWindowShut", {SpokenName(player)}});
@@ -256,7 +256,7 @@ void PlayerAuction::OnBuyNowAuction(int sum)
 {
     if (!CanBid() || timerPaused || GetBuyNowAuctionCost() > sum || IsDealOff())
         return;
-    if (!User().SpendDP(buyNowCashBindleCost))
+    if (!User().SpendDP(buyNowCashBundleCost))
     {
         PauseTimer();
         return Show::BuyCoins(CoinPopUpReason::NotEnoughDP);

@@ -40,7 +40,7 @@ public:
     int wage = 0;                   // what he gets, when the bids are fees
     int term = 0;
     int signingFee = 0;
-    int buyNowCashBindleCost = 0; // director points
+    int buyNowCashBundleCost = 0; // director points
     float auctionTimeRemaining = 0;
     bool timerPaused = false;
     TransferAuctionState currentState = TransferAuctionState::introPause;
@@ -50,7 +50,7 @@ public:
     static bool WillGoToAuction(Player& player, bool preContract);
     /// The computer clubs, the most eager first.
     static std::vector<Bidder> GetClubsForAuction(Player& forPlayer, bool preContract);
-    static float GetClubEligabilityScore(Club& forClub, Player& player, bool preContract);
+    static float GetClubEligibilityScore(Club& forClub, Player& player, bool preContract);
 
     // The auction: transfers/deals/player_auction.cpp
     PlayerAuction(Player& player, bool preContract);

@@ -14,17 +14,17 @@ bool IsInterestedEnough(const Player& player, const PlayerFilter& filter)
 {
     using Response = Player::ClubApproachResponse;
     const bool forLoan = filter._status == PlayerFilterStatus::Loanable;
-    if (filter._interested == InterestedFilterStstus::NotInterested)
+    if (filter._interested == InterestedFilterStatus::NotInterested)
         return !forLoan || player.IsPlayerLoanable();
     const bool loanCounts =
-        filter._status == PlayerFilterStatus::All && filter._interested == InterestedFilterStstus::Persuadable;
+        filter._status == PlayerFilterStatus::All && filter._interested == InterestedFilterStatus::Persuadable;
     if ((forLoan || loanCounts) && player.IsPlayerLoanableByClub(MyClub(), true))
         return true;
     if (forLoan)
         return false;
-    const Response answer = player.GetApproachResponsForRole(MyClub());
+    const Response answer = player.GetApproachResponseForRole(MyClub());
     return answer == Response::Interested ||
-           (answer == Response::Persuadable && filter._interested == InterestedFilterStstus::Persuadable);
+           (answer == Response::Persuadable && filter._interested == InterestedFilterStatus::Persuadable);
 }
 
 /// He comes from one of these countries or regions, or plays there.

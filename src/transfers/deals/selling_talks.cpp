@@ -391,7 +391,7 @@ void SellingTalks::AgreeSale(Player& player, Club& bidder, int fee, int wage, in
                       .expiry = 14}
             .Send();
     if (GetPlayerAcceptedWage(player) > wage)
-        return Letter{.kind = MailType::TransferAgreePayement,
+        return Letter{.kind = MailType::TransferAgreePayment,
                       .sender = Utils::GetAgentName(&player, false),
                       .player = &player,
                       .club = &bidder,

@@ -30,7 +30,7 @@ bool CanQuickBuy(Player& player)
 {
     return DateManager::gameDate.Month() != June && IsFree(player) && IsOpenToShortcut(player) &&
            player.GetRoundedOverallRating() <= MyClub()->GetClubRating() + 3 &&
-           player.GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::Interested &&
+           player.GetApproachResponseForRole(MyClub()) == Player::ClubApproachResponse::Interested &&
            !PlayerAuction::WillGoToAuction(player, false);
 }
 

@@ -165,7 +165,7 @@ bool LoanDesk::Negotiate(LoanOffer offer)
         return false;
     Staff* caller = BorrowerOf(offer)->GetStaffMember(StaffType::Manager);
     if (caller)
-        Show::PhoneCallFromStaff(PhoneCallType::NegotateLoan, caller, LoaneeOf(offer), offer.expiryMonth,
+        Show::PhoneCallFromStaff(PhoneCallType::NegotiateLoan, caller, LoaneeOf(offer), offer.expiryMonth,
                                  offer.baseWage, offer.increments, offer.maxOffer);
     else
         TickerTapeList::ShowWarning(BorrowerOf(offer), engine::Terms::Get("LoanNobodyToNegotiate"));

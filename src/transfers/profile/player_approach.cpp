@@ -36,7 +36,7 @@ namespace
 using Response = Player::ClubApproachResponse;
 
 bool IsCoach() { return User().userRole == UserRole::Coach; }
-Response AnswerOf(const Player& player) { return player.GetApproachResponsForRole(MyClub()); }
+Response AnswerOf(const Player& player) { return player.GetApproachResponseForRole(MyClub()); }
 bool IsOutsider(const Player& player) { return MyClub() && !BelongsToUser(player) && !player.IsRetired(); }
 constexpr int kMostTalks = 3; // in a window, with two offers each
 bool HasHadTooManyBids(const Player& player) { return TransferMarket::GetNumPlayerBids(&player) >= kMostTalks; }
@@ -58,7 +58,7 @@ bool IsKnownForPreContract(const Player& player)
 
 bool CanTakePreContracts()
 {
-    return User().preContractManager.GetNumberOfPreeContractAgreementsForClub(MyClub()->_clubID) <
+    return User().preContractManager.GetNumberOfPreContractAgreementsForClub(MyClub()->_clubID) <
                PreContractManager::maxPreContractAgreementsPerClub &&
            PreContractManager::CanMakePreContractAgreementToday();
 }
@@ -265,7 +265,7 @@ void ToggleInterest(Player& player)
 void SendToFullSquad()
 {
     const SquadController& squad = *MyClub()->_squadController;
-    const Sentence refusal = {"BoardBlocksApprochSquadTooBig", {squad.GetMaxPlayers(), squad.GetTargetSquadSize()}};
+    const Sentence refusal = {"BoardBlocksApproachSquadTooBig", {squad.GetMaxPlayers(), squad.GetTargetSquadSize()}};
     TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::GenericWarning, "ButtonOkay", "View Squad",
                                TickerTapeList::kFirst, -1, -1, -1, refusal.Text());
 }

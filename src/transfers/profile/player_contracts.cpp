@@ -183,7 +183,7 @@ void OnClickTerminateContract(Player& player)
         TellUser(MyClub(), TickerTapePanelType::DirectorTerminateConfirmRefuse, player._pID);
     else
         AskUser(Utils::GetAgent(&player), TickerTapePanelType::TerminateClientContractPlayer, "Reject", "Accept",
-                player._pID, MyClub()->_squadController->GetDefaultSeverence(&player));
+                player._pID, MyClub()->_squadController->GetDefaultSeverance(&player));
 }
 
 Deed Listing(Player& player)

@@ -233,7 +233,7 @@ ScoutsVerdict GetScoutReport(Player& player)
 {
     const bool suitsUs = Prefers(player, UsersPlayStyle());
     const bool wontSell = GetClubResponseToApproach(&player, MyClub()) == Player::ClubApproachResponse::NotInterested;
-    const Player::ClubApproachResponse response = player.GetApproachResponsForRole(MyClub());
+    const Player::ClubApproachResponse response = player.GetApproachResponseForRole(MyClub());
     return {.quality = QualityOf(player),
             .promise = PromiseOf(player),
             .style = suitsUs ? "ScoutReportPlayStyleSame" : "ScoutReportPlayStyleDifferent",

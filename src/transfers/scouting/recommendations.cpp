@@ -65,7 +65,7 @@ void TransferMarket::RecommendOverseasPlayer()
         const int rating = player.GetRoundedOverallRating();
         return rating > band.floor && rating < band.ceiling && player.IsPoachable() && IsOverseasPlayer(&player) &&
                player._listedValue < budget && IsElsewhereAndCanBeSpared(player, club) &&
-               player.GetApproachResponsForRole(&club) == Response::Interested && IsWithinFunds(player);
+               player.GetApproachResponseForRole(&club) == Response::Interested && IsWithinFunds(player);
     });
     if (!pick)
         return;
@@ -92,7 +92,7 @@ void TransferMarket::FindU23PlayerToRecommend(bool inTransferWindow)
         return isToBeHad && std::ranges::count(needed, player._position) > 0 &&
                (looksAbroad || WhereHeIs(player) == club._countryID) && player.GetAge() <= kOldest &&
                player.GetPotential() > band.floor && player.GetPotential() <= band.ceiling &&
-               !WasU23ManagerRequest(player._pID) && player.GetApproachResponsForRole(&club) == Response::Interested &&
+               !WasU23ManagerRequest(player._pID) && player.GetApproachResponseForRole(&club) == Response::Interested &&
                MaySign(club, player) && player.GetGenericPlayerValuation() < budget;
     });
     if (!pick)
@@ -121,7 +121,7 @@ void TransferMarket::FindYouthPlayerToRecommend()
         return player.GetClub() && player.GetClub() != &club && !player.IsOnLoan() &&
                player.GetRemainingContractDays() < 365 && player.GetAge() <= kOldest &&
                player.GetPotential() >= scout->GetRating() - 1 && player.GetPotential() <= scout->GetRating() + 10 &&
-               player.GetApproachResponsForRole(&club) != Response::NotInterested && MaySign(club, player) &&
+               player.GetApproachResponseForRole(&club) != Response::NotInterested && MaySign(club, player) &&
                player.GetGenericPlayerValuation() < budget;
     });
     if (pick)

@@ -70,12 +70,12 @@ bool IsInArea(const Club& club, const Brief& brief)
 bool FitsBrief(Player& player, const Brief& brief, Club& club)
 {
     return player.GetClub() && player.IsPoachable() && player.IsSuitableForRoles(brief._positions) &&
-           IsInArea(*player.GetClub(), brief) && HasCharacter(player, brief._mentalityAtributes) &&
+           IsInArea(*player.GetClub(), brief) && HasCharacter(player, brief._mentalityAttributes) &&
            (brief.playStyle == PlayStyle::max || Prefers(player, brief.playStyle)) &&
            HasContract(player, brief._contractStatus) && (brief._maxWage <= 0 || player.Wage() <= brief._maxWage) &&
            IsOfAge(player, brief) && IsElsewhereAndCanBeSpared(player, club) && !IsOptioned(player) &&
            MaySign(club, player) && !TransferMarket::IsShortlisted(&player) &&
-           player.GetApproachResponsForRole(&club) != Player::ClubApproachResponse::NotInterested &&
+           player.GetApproachResponseForRole(&club) != Player::ClubApproachResponse::NotInterested &&
            (brief._maxPrice <= 0 || player.GetGenericPlayerValuation() <= brief._maxPrice);
 }
 
@@ -85,7 +85,7 @@ bool WouldCome(const Player& player, const Brief& brief, Club& club)
     if (!brief._transferNotLoan)
         return player.IsPlayerLoanableByClub(&club, true);
     return brief._age != Brief::Age::Young ||
-           player.GetApproachResponsForRole(&club) == Player::ClubApproachResponse::Interested;
+           player.GetApproachResponseForRole(&club) == Player::ClubApproachResponse::Interested;
 }
 
 /// The lowest rating worth a look; among the young, the lowest potential.

@@ -54,7 +54,7 @@ void TransferMarket::UpdateScoutReports()
             Complete(report);
 }
 
-void TransferMarket::ExpediteScoutingReoprt(int playerID, PlayerScoutReportType type)
+void TransferMarket::ExpediteScoutingReport(int playerID, PlayerScoutReportType type)
 {
     for (PlayerScoutReport& report : scoutReports)
         if (IsAbout(playerID, type)(report))
@@ -77,7 +77,7 @@ bool TransferMarket::IsScoutReportAvailable(int playerID, PlayerScoutReportType 
     });
 }
 
-int TransferMarket::GetRemainingScoutingReoprtDuration(int playerID, PlayerScoutReportType type)
+int TransferMarket::GetRemainingScoutingReportDuration(int playerID, PlayerScoutReportType type)
 {
     const auto report = std::ranges::find_if(scoutReports, IsAbout(playerID, type));
     return report == scoutReports.end() ? 0 : report->daysRemaining;

@@ -92,7 +92,7 @@ void PanelManager::FirstRun()
     if (_scene == SceneID::Loading || _scene == SceneID::Restart)
         return;
     BasePanel* nextTransition = nullptr;
-    for (const SceneTransitionDelegate& provider : std::exchange(OnSceneLoadTrasition, {}))
+    for (const SceneTransitionDelegate& provider : std::exchange(OnSceneLoadTransition, {}))
         nextTransition = provider();
     if (nextTransition)
         nextTransition->BringIn();

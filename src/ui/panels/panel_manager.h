@@ -17,7 +17,7 @@ class PanelManager : public engine::Component
 public:
     using SceneTransitionDelegate = std::function<BasePanel*()>;
     /// Asked once, when the next scene behind the loading screen starts: the answer of the last is brought in.
-    static inline std::vector<SceneTransitionDelegate> OnSceneLoadTrasition;
+    static inline std::vector<SceneTransitionDelegate> OnSceneLoadTransition;
 
     static PanelManager* Instance();
     /// Makes the interface of a scene, with the catalogue's screens for it.

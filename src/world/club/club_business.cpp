@@ -96,14 +96,14 @@ void Club::CheckBudgets(bool newDay)
         ++days;
 }
 
-int Club::GetTakoverCost()
+int Club::GetTakeoverCost()
 {
     const FinanceController& accounts = *_financeController;
     const float riches = static_cast<float>(accounts._balance) / accounts.GetThreshold() * 5000 / _fanbase;
-    return GetTakoverCost(GetTier(true), accounts._financialHealth, _fanbase, _boardType, riches);
+    return GetTakeoverCost(GetTier(true), accounts._financialHealth, _fanbase, _boardType, riches);
 }
 
-int Club::GetTakoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches)
+int Club::GetTakeoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches)
 {
     const float standing = 200'000 / (0.5f * financialHealth + tier);
     const float fans = fanbase / (5.0f * boardType + 20);
@@ -114,7 +114,7 @@ int Club::GetTakoverCost(int tier, int financialHealth, int fanbase, int boardTy
 int Club::GetSellClubCost()
 {
     const float earned = std::min(User().GetTimeInCurrentJob() / 30.0f * 0.05f + 0.2f, 1.0f);
-    return Truncate(Utils::RoundToSignificantFigure(GetTakoverCost() * 0.7f * earned));
+    return Truncate(Utils::RoundToSignificantFigure(GetTakeoverCost() * 0.7f * earned));
 }
 
 /// The user may have sold the name.

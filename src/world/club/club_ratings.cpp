@@ -55,17 +55,17 @@ int Club::GetJobDifficulty()
 {
     if (!_currentLeague)
         return 0;
-    if (caclulatedJobDifficulty >= 0)
-        return caclulatedJobDifficulty;
+    if (calculatedJobDifficulty >= 0)
+        return calculatedJobDifficulty;
     const int league = _currentLeague->GetAverageSquadRating();
     const int modesty = static_cast<int>(GetExpectedFinish(_expectedRank, _tier, _countryID)) %
                         static_cast<int>(ExpectedFinish::Promotion);
     const int burden = 5 * (league - GetClubRating()) + 5 * (2 - modesty) + 2 * (league - GetStaffRating()) +
                        5 * _financeController->_financialHealth - 15;
-    return caclulatedJobDifficulty = engine::Truncate(std::clamp(1.25f * burden + 50, 1.0f, 100.0f));
+    return calculatedJobDifficulty = engine::Truncate(std::clamp(1.25f * burden + 50, 1.0f, 100.0f));
 }
 
-void Club::ResetJobDifficulty() { caclulatedJobDifficulty = -1; }
+void Club::ResetJobDifficulty() { calculatedJobDifficulty = -1; }
 
 float Club::GetFacilitiesReputation() const
 {

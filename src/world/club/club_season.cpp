@@ -104,15 +104,15 @@ float Club::GetTotalXGAgainst() const { return _seasonStats.xGAgainst; }
 float Club::GetAverageXG() const { return _seasonStats.played > 0 ? _seasonStats.xG / _seasonStats.played : 0; }
 
 /// In competitive matches, and without shoot-outs.
-void Club::GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const
+void Club::GetGoalsScoredAndConcededThisSeason(int& goalsScored, int& goalsConceded) const
 {
-    goalsScored = goalsConceeded = 0;
+    goalsScored = goalsConceded = 0;
     for (const Fixture* match : FixtureManager::GetAllFixturesForClub(this))
         if (match->IsCompetitive())
         {
             const bool isHome = match->_homeTeam == this;
-            (isHome ? goalsScored : goalsConceeded) += match->_homeScore - match->_homePenalties;
-            (isHome ? goalsConceeded : goalsScored) += match->_awayScore - match->_awayPenalties;
+            (isHome ? goalsScored : goalsConceded) += match->_homeScore - match->_homePenalties;
+            (isHome ? goalsConceded : goalsScored) += match->_awayScore - match->_awayPenalties;
         }
 }
 
@@ -167,15 +167,15 @@ std::string Club::GetForm(int count) const
     return form;
 }
 
-std::string Club::GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const
+std::string Club::GetMatchHistory(int count, int& goalsScored, int& goalsConceded) const
 {
-    goalsScored = goalsConceeded = 0;
+    goalsScored = goalsConceded = 0;
     const FixtureManager::Fixtures matches = FixtureManager::GetLastXFixturesForClub(_clubID, count, false);
     for (const Fixture* match : matches)
     {
         const bool isHome = match->_homeTeamID == _clubID;
         goalsScored += isHome ? match->HomeGoals() : match->AwayGoals();
-        goalsConceeded += isHome ? match->AwayGoals() : match->HomeGoals();
+        goalsConceded += isHome ? match->AwayGoals() : match->HomeGoals();
     }
     return FormOf(*this, matches);
 }

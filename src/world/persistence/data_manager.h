@@ -141,10 +141,10 @@ public:
     int GetNextFreeStaffID() const;
     Player* GetEmptyPlayer(int clubID, Country nationality);
     Staff* GetEmptyStaff(StaffType staffType, std::vector<Staff*>& retiredStaff);
-    std::array<float, 14> GetPlayersInPositionsAsPrecentageOfOverall() const;
+    std::array<float, 14> GetPlayersInPositionsAsPercentageOfOverall() const;
     PlayingPosition GetPositionForNewlyGeneratedPlayer(
-        const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall) const;
-    void GenerateAsNewPlayer(Player* newPlayer, const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall,
+        const std::array<float, 14>& playersInPositionsAsPercentageOfOverall) const;
+    void GenerateAsNewPlayer(Player* newPlayer, const std::array<float, 14>& playersInPositionsAsPercentageOfOverall,
                              int clubID);
     void PlayerRetired(Player* player);
     void StaffRetired(Staff* staff);

@@ -101,7 +101,7 @@ void DataManager::ResetData(bool softRestart)
     {
         Keep(softRestart ? AsTheyAre(*CurrentUser) : Afresh(*CurrentUser));
         if (softRestart)
-            AchievementManager::StoreAchivementProgressInPlayerPrefs();
+            AchievementManager::StoreAchievementProgressInPlayerPrefs();
         hasUserData = true;
     }
     ResetDataForRestart();

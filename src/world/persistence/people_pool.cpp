@@ -47,8 +47,7 @@ Side DrawFoot()
 bool MayLeaveTheGame(const Player& player)
 {
     const Club* myClub = MyClub();
-    return player._clubID == Club::FREE_AGENT &&
-           !PreContractManager::DoesPlayerHavePreeContractAgreement(player._pID) &&
+    return player._clubID == Club::FREE_AGENT && !PreContractManager::DoesPlayerHavePreContractAgreement(player._pID) &&
            !(myClub && LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(myClub->_clubID, player._pID));
 }
 
@@ -139,7 +138,7 @@ Staff* DataManager::GetEmptyStaff(StaffType staffType, std::vector<Staff*>& reti
     return nullptr;
 }
 
-std::array<float, 14> DataManager::GetPlayersInPositionsAsPrecentageOfOverall() const
+std::array<float, 14> DataManager::GetPlayersInPositionsAsPercentageOfOverall() const
 {
     constexpr float kUsualWorld = 24'000;
     std::array<float, kPositions> shares{};
@@ -153,11 +152,11 @@ std::array<float, 14> DataManager::GetPlayersInPositionsAsPrecentageOfOverall() 
 
 /// One of the positions that the world is short of.
 PlayingPosition DataManager::GetPositionForNewlyGeneratedPlayer(
-    const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall) const
+    const std::array<float, 14>& playersInPositionsAsPercentageOfOverall) const
 {
     std::array<float, kPositions> chances = kWantedShares;
     for (int i = 0; i < kPositions; ++i)
-        if (playersInPositionsAsPrecentageOfOverall[i] > kWantedShares[i])
+        if (playersInPositionsAsPercentageOfOverall[i] > kWantedShares[i])
             chances[i] = 0;
     if (std::accumulate(chances.begin(), chances.end(), 0.0f) == 0)
         chances = kWantedShares;
@@ -177,9 +176,9 @@ PlayingPosition DataManager::GetPositionForNewlyGeneratedPlayer(
 }
 
 void DataManager::GenerateAsNewPlayer(Player* newPlayer,
-                                      const std::array<float, 14>& playersInPositionsAsPrecentageOfOverall, int clubID)
+                                      const std::array<float, 14>& playersInPositionsAsPercentageOfOverall, int clubID)
 {
-    const PlayingPosition position = GetPositionForNewlyGeneratedPlayer(playersInPositionsAsPrecentageOfOverall);
+    const PlayingPosition position = GetPositionForNewlyGeneratedPlayer(playersInPositionsAsPercentageOfOverall);
     int roll = Random::Between(0, 1000);
     const Talent* talent = kTalents;
     while (talent != std::end(kTalents) - 1 && roll > talent->odds)
@@ -205,7 +204,7 @@ void DataManager::StaffRetired(Staff* staff) { std::erase(_managersOrdered, staf
 void DataManager::TrimFreeAgentPlayersInOverwhelmedRoles(bool)
 {
     constexpr int kTooOld = 33;
-    const std::array<float, kPositions> shares = GetPlayersInPositionsAsPrecentageOfOverall();
+    const std::array<float, kPositions> shares = GetPlayersInPositionsAsPercentageOfOverall();
     const auto active = std::ranges::count_if(Players, [](const Player* player) { return player->_clubID > 0; });
     for (int i = 0; i < kPositions; ++i)
     {

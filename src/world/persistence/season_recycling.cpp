@@ -225,7 +225,7 @@ void DataManager::GenerateNewPlayers(int count)
     for (int i = 0; i < count; ++i)
     {
         if (i % kCheckSharesEvery == 0)
-            shares = GetPlayersInPositionsAsPrecentageOfOverall();
+            shares = GetPlayersInPositionsAsPercentageOfOverall();
         GenerateAsNewPlayer(GetEmptyPlayer(kAnyClub, Country::Count), shares, kAnyClub);
     }
 }

@@ -98,7 +98,7 @@ ContractStatus Player::GetContractStatus() const
         return Retiring;
     if (!_wontRenew && GetRemainingContractDays() >= GetDaysToContractDeadline())
         return GetRemainingContractMonths() < 12 ? Expiring : UnderContract;
-    return PreContractManager::DoesPlayerHavePreeContractAgreement(_pID) ? PreContractAgreed : WontRenew;
+    return PreContractManager::DoesPlayerHavePreContractAgreement(_pID) ? PreContractAgreed : WontRenew;
 }
 
 bool DoesLastSeasonCount()
@@ -127,7 +127,7 @@ AgainstRenewal WhatKeepsFromRenewing(const Player& player)
         return NoManager;
     if (player._morale < 50 && player.GetAge() > 20)
         return Unhappy;
-    return club.GetClubRating() + 6 < player.GetRoundedOverllRatingWithPotential() ? TooGoodForTheClub : Nothing;
+    return club.GetClubRating() + 6 < player.GetRoundedOverallRatingWithPotential() ? TooGoodForTheClub : Nothing;
 }
 
 bool Player::IsPlayerAttractedToNewContract() const

@@ -66,7 +66,7 @@ std::string Player::GetEstimatedDaysLeftUntilRecoveryString() const
     return Utils::StringFormat(Terms::Get("Approx_0_months"), days / 30);
 }
 
-std::string Player::GetPersonaliyString() const { return Utils::GetPlayerPersonalityString(_personality); }
+std::string Player::GetPersonalityString() const { return Utils::GetPlayerPersonalityString(_personality); }
 std::string Player::GetBehaviourString() const { return Utils::GetBehaviourString(_behaviour); }
-std::string Player::GetAgressionString() const { return Utils::GetAgressionString(_aggression); }
+std::string Player::GetAggressionString() const { return Utils::GetAggressionString(_aggression); }
 std::string Player::GetWorkRateString() const { return Utils::GetWorkRateString(GetWorkRate()); }

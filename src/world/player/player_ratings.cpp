@@ -133,7 +133,7 @@ float Player::GetPotential() const
 int Player::GetRoundedOverallRating() const { return engine::Truncate(_overall); }
 
 /// What clubs see in him: slightly more of what he may become than of what he is.
-int Player::GetRoundedOverllRatingWithPotential() const
+int Player::GetRoundedOverallRatingWithPotential() const
 {
     return engine::Truncate(GetPotential() * 55 + GetRoundedOverallRating() * 45) / 100;
 }

@@ -311,14 +311,14 @@ bool Player::WouldMoveTo(const Club& club, float attraction, int rating) const
 }
 
 /// Whom the user has paid to persuade is won over to his club alone.
-Player::ClubApproachResponse Player::GetApproachResponsForRole(Club* interestedClub) const
+Player::ClubApproachResponse Player::GetApproachResponseForRole(Club* interestedClub) const
 {
     const RUDUser* user = DataManager::Instance() ? DataManager::Instance()->CurrentUser : nullptr;
     const bool isWonOver = user && interestedClub == MyClub() && user->paidToApproachPlayerStaff == _pID;
-    return GetApproachResponsForRole(interestedClub, isWonOver);
+    return GetApproachResponseForRole(interestedClub, isWonOver);
 }
 
-Player::ClubApproachResponse Player::GetApproachResponsForRole(Club* interestedClub, bool isWonOver) const
+Player::ClubApproachResponse Player::GetApproachResponseForRole(Club* interestedClub, bool isWonOver) const
 {
     using enum ClubApproachResponse;
     const DataManager* data = DataManager::Instance();
@@ -329,7 +329,7 @@ Player::ClubApproachResponse Player::GetApproachResponsForRole(Club* interestedC
     if (_clubID == Club::FREE_AGENT && wasHere && !option)
         return NotInterested;
 
-    const int rating = GetRoundedOverllRatingWithPotential();
+    const int rating = GetRoundedOverallRatingWithPotential();
     const float attraction = GetAttractiveness(interestedClub);
     const bool open = WouldMoveTo(*interestedClub, attraction, rating);
     if ((open && attraction >= rating) || option || isWonOver)

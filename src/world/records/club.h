@@ -42,8 +42,8 @@ public:
     static constexpr int minFanbase = 50000;
     static constexpr int maxFanbase = 5000000;
     static constexpr int maxStadiumLevel = 35;
-    static constexpr int endSeaeonReviewDay = 7;
-    static constexpr int endSeaeonReviewMonth = 6;
+    static constexpr int endSeasonReviewDay = 7;
+    static constexpr int endSeasonReviewMonth = 6;
     static constexpr int medicalLevelForFreeSpecialistRehab = 5;
     static constexpr int YouthLevelRequiredForU23Squad = 3;
     static constexpr int ScoutingLevelRequiredForYouthScout = 3;
@@ -135,7 +135,7 @@ public:
     League* _currentLeague = nullptr;
     std::int8_t _leagueRank = 1;
     int daysTakenToChangePlayStyleMultiplier = 120; // a player of 18 takes so long to learn his coach's
-    int caclulatedJobDifficulty = -1;               // -1 until it is asked for
+    int calculatedJobDifficulty = -1;               // -1 until it is asked for
 
     /// After every league result of any club.
     static inline Event<> LeagueInfoUpdated;
@@ -179,7 +179,7 @@ public:
     void CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>& winners, bool isCupNotLeague);
     /// Its last competitive matches as W, D and L in any language, the latest last: what a <form> shows.
     std::string GetForm(int count) const;
-    std::string GetMatchHistory(int count, int& goalsScored, int& goalsConceeded) const;
+    std::string GetMatchHistory(int count, int& goalsScored, int& goalsConceded) const;
     int GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const;
     /// Matches since the last defeat, among the last so many; all when 0.
     int GetCurrentUnbeatenStreak(int fromlastNumGames) const;
@@ -230,8 +230,8 @@ public:
     float GetFanDesireForPlayerClub(int withGatePrice) const;
     float GetBudgetMargin() const;
     void CheckBudgets(bool newDay);
-    int GetTakoverCost();
-    static int GetTakoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches);
+    int GetTakeoverCost();
+    static int GetTakeoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches);
     int GetSellClubCost();
     std::string GetGroundName() const;
     /// Unless the user has designed one, it follows from the board's style: match/match_kit.cpp
@@ -315,7 +315,7 @@ public:
     void CheckManagersTacticsMidSeason();
     void CarryOutNewManagersInterviewRequests();
     FormationID GetDefensiveFormation() const;
-    SelectionPreference GetDefaultSelectionPrefence() const;
+    SelectionPreference GetDefaultSelectionPreference() const;
 
     // How the user's next opponent prepares for him: squad/tactics/next_opponent.cpp
     /// 1 is neutral; 0 for a session that is not about tactics.
@@ -333,7 +333,7 @@ public:
     // Who is to go: squad/planning/squad_clearance.cpp
     void TransferWindowOpenCheckSquad();
     void FindLoanTargetsForProspects();
-    bool ForceSellMostValublePlayer(int deficit);
+    bool ForceSellMostValuablePlayer(int deficit);
     void ForceSellPlayer();
 
     // The week of the user's under-23 side: squad/youth/under_23_games.cpp
@@ -385,5 +385,5 @@ public:
     int GetCurrentWinningStreak(int fromlastNumGames) const;
     /// What the user's manager has lately won.
     int GetManagerHonorsScore() const;
-    void GetGoalsScoredAndConceededThisSeason(int& goalsScored, int& goalsConceeded) const;
+    void GetGoalsScoredAndConcededThisSeason(int& goalsScored, int& goalsConceded) const;
 };

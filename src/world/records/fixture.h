@@ -24,7 +24,7 @@ struct MatchStats
     int _attemptedChallenges = 0;
     int _successfulChallenges = 0;
     float _possession = 0;
-    float _conceeded = 0;
+    float _conceded = 0;
     int _subsMade = 0;
     int _injuries = 0;
     int _matchesPlayed = 0;

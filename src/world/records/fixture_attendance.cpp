@@ -49,7 +49,7 @@ void CountSoldOutMatches(Club& club, bool isSoldOut)
 {
     constexpr int kPatience = 4;
     RUDUser& user = User();
-    int& soldOut = user.userMessageData.GamesTicketWhereDamandExceededAvailability;
+    int& soldOut = user.userMessageData.GamesTicketWhereDemandExceededAvailability;
     const bool isBuilding = ConstructionController::JobExists(club._clubID, ConstructionType::stadium) ||
                             ConstructionController::JobExists(club._clubID, ConstructionType::seating);
     if (!isSoldOut || isBuilding || user.userRole == UserRole::Coach)

@@ -20,7 +20,7 @@ enum class DefensiveTactic { DropOff, Balanced, HighPressing, Count };
 enum class ShootingTactic { Patient, Balanced, ShootEarly, Count };
 enum class Final3rdTactic { Patient, Balanced, CrossEarly, Count };
 enum class ExploitTactic { Balanced, Centrally, BothSides, LeftSide, RightSide, Count };
-enum class AgressionTactic { LessAgressive, Balanced, MoreAgressive, Count };
+enum class AggressionTactic { LessAggressive, Balanced, MoreAggressive, Count };
 enum class BuildTactic { BuildPlay, PlayUpToStriker, PlayInBehind, Count };
 enum class CreateTactic { KeepBall, PlayIntoStriker, PlayItOver, Count };
 /// A manager's habit when he picks the side.

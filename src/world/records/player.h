@@ -173,7 +173,7 @@ public:
     void UpdateOverallRating();
     float GetPotential() const;
     int GetRoundedOverallRating() const;
-    int GetRoundedOverllRatingWithPotential() const;
+    int GetRoundedOverallRatingWithPotential() const;
     float GetRatingForLocation(PitchCoord location, RatingTerms terms = {}) const;
     float GetRatingForPosition(PlayingPosition position, RatingTerms terms = {}) const;
     float GetPositionalEffectiveness(PlayingPosition position) const;
@@ -251,9 +251,9 @@ public:
     float GetWorkRateModifier() const;
     std::string GetConditionStr() const;
     std::string GetEstimatedDaysLeftUntilRecoveryString() const;
-    std::string GetPersonaliyString() const;
+    std::string GetPersonalityString() const;
     std::string GetBehaviourString() const;
-    std::string GetAgressionString() const;
+    std::string GetAggressionString() const;
     std::string GetWorkRateString() const;
 
     // Contract: world/player/player_contract.cpp
@@ -394,9 +394,9 @@ public:
     int GetMinFeeThatTheClubWillAccept(bool academyApproach) const;
     int GetBaseValueToClub(Club* club) const;
     float GetValuationModifierForManagerMode() const;
-    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub) const;
+    ClubApproachResponse GetApproachResponseForRole(Club* interestedClub) const;
     /// Also as if he were won over, or weren't.
-    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, bool isWonOver) const;
+    ClubApproachResponse GetApproachResponseForRole(Club* interestedClub, bool isWonOver) const;
     float GetAttractiveness(Club* club) const;
     bool IsStarPlayer() const;
     bool IsPlayerLoanable() const;

@@ -142,17 +142,17 @@ public:
                                       int& minWage);
     static int RoundWage(float wage, int roundBy);
     StaffCompensationResponse GetCompensationValue(Club* biddingClub, int& compensation) const;
-    int GetDefaultSeverence() const;
+    int GetDefaultSeverance() const;
 
     // What draws him to a club: world/staff/staff_approaches.cpp
     float GetAttractiveness(Club* interestedClub) const;
     /// How far his own club, the user's, still satisfies him; 0 when it doesn't.
-    float GetAtrractivenessWithMorale() const;
-    bool IsStaffMemberAtractedToNewContract() const;
+    float GetAttractivenessWithMorale() const;
+    bool IsStaffMemberAttractedToNewContract() const;
     bool AreFacilitiesGoodEnoughForStaff(Club* interestedClub) const;
-    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, StaffType role) const;
+    ClubApproachResponse GetApproachResponseForRole(Club* interestedClub, StaffType role) const;
     /// Also as if he were won over, or weren't.
-    ClubApproachResponse GetApproachResponsForRole(Club* interestedClub, StaffType role, bool isWonOver) const;
+    ClubApproachResponse GetApproachResponseForRole(Club* interestedClub, StaffType role, bool isWonOver) const;
     bool WillClubAcceptApproachFromClub(Club* club) const;
     int GetChanceOfStaffBeingPoached() const;
 

@@ -39,7 +39,7 @@ float Staff::GetAttractiveness(Club* interestedClub) const
     return attraction;
 }
 
-float Staff::GetAtrractivenessWithMorale() const
+float Staff::GetAttractivenessWithMorale() const
 {
     constexpr float kMiserable = 20;
     const DataManager* data = DataManager::Instance();
@@ -52,7 +52,7 @@ float Staff::GetAtrractivenessWithMorale() const
     return attraction >= _rating ? attraction : 0;
 }
 
-bool Staff::IsStaffMemberAtractedToNewContract() const { return !_wontRenew && GetAtrractivenessWithMorale() > 0; }
+bool Staff::IsStaffMemberAttractedToNewContract() const { return !_wontRenew && GetAttractivenessWithMorale() > 0; }
 
 /// Good physios and sports scientists want something to work with: a level more for every ten points.
 bool Staff::AreFacilitiesGoodEnoughForStaff(Club* interestedClub) const
@@ -66,17 +66,18 @@ bool Staff::AreFacilitiesGoodEnoughForStaff(Club* interestedClub) const
 }
 
 /// Whom the user has paid to persuade is won over to his club alone.
-Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club* interestedClub, StaffType role) const
+Staff::ClubApproachResponse Staff::GetApproachResponseForRole(Club* interestedClub, StaffType role) const
 {
     const DataManager* data = DataManager::Instance();
     const bool isWonOver = data && data->CurrentUser && interestedClub == MyClub() &&
                            data->CurrentUser->paidToApproachPlayerStaff == _staffID;
-    return GetApproachResponsForRole(interestedClub, role, isWonOver);
+    return GetApproachResponseForRole(interestedClub, role, isWonOver);
 }
 
 /// Whether he listens to a club that wants him for a role. He must gain by the move, and the club must be good enough
 /// for him.
-Staff::ClubApproachResponse Staff::GetApproachResponsForRole(Club* interestedClub, StaffType role, bool isWonOver) const
+Staff::ClubApproachResponse Staff::GetApproachResponseForRole(Club* interestedClub, StaffType role,
+                                                              bool isWonOver) const
 {
     using enum ClubApproachResponse;
     const DataManager* data = DataManager::Instance();

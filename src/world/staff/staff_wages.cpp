@@ -136,7 +136,7 @@ Staff::StaffCompensationResponse Staff::GetCompensationValue(Club* biddingClub, 
 }
 
 /// What he gets when he is sacked; nothing when he would soon go anyway.
-int Staff::GetDefaultSeverence() const
+int Staff::GetDefaultSeverance() const
 {
     constexpr int kSoon = 31;
     if (GetRemainingContractDays() < kSoon || (_retiring && DateManager::GetDaysUntilEndOfSeason() < kSoon))
@@ -146,5 +146,5 @@ int Staff::GetDefaultSeverence() const
         amount *= std::max(_morale / 100, 0.25f);
     if (StaffController::IsSupportRole(GetStaffRole(true)))
         amount *= 0.75f;
-    return Truncate(Utils::RoundSeverence(amount));
+    return Truncate(Utils::RoundSeverance(amount));
 }

@@ -72,11 +72,11 @@ void RUDUser::SetupBankLoan(int loanExcludingInterest, [[maybe_unused]] int tota
     _bankLoanInterestRate = interestRate;
     if (MyClub())
     {
-        Money::Add(Accounts(*MyClub())._twLoansRecieved, loanExcludingInterest);
+        Money::Add(Accounts(*MyClub())._twLoansReceived, loanExcludingInterest);
         Accounts(*MyClub()).CheckFinanceTargets();
     }
     AchievementManager::UnlockAchievement(AchievementManager::Achievement::TakeOutALoan);
-    Letter{.kind = MailType::LoanRecieved, .values = {loanExcludingInterest}, .urgency = Urgency::None}.Send();
+    Letter{.kind = MailType::LoanReceived, .values = {loanExcludingInterest}, .urgency = Urgency::None}.Send();
     OnFinanceAgreed.Raise();
 }
 

@@ -42,8 +42,8 @@ void ClubRecord::Fields(Archive& io)
     io.Int32(leadingScorerSeason);
     io.Int32(mostGoalsScoredAmount);
     io.Int32(mostGoalsScoredSeason);
-    io.Int32(leastGoalsConceededAmount);
-    io.Int32(leastGoalsConceededSeason);
+    io.Int32(leastGoalsConcededAmount);
+    io.Int32(leastGoalsConcededSeason);
     io.Int32(mostPlayedGamesAvatar);
     io.Text(mostPlayedGamesName);
     io.Int32(mostPlayedGamesAmount);
@@ -82,7 +82,7 @@ void ClubRecord::Reset()
     for (int* unset :
          {&highestAttendanceSeason, &highestAttendanceOpponent, &recordWinOpponent, &recordWinSeason,
           &recordLossOpponent, &recordLossSeason, &leadingScorerAvatar, &leadingScorerSeason, &mostGoalsScoredSeason,
-          &leastGoalsConceededSeason, &mostPlayedGamesAvatar, &longestManagerAvatar, &recordSigningAvatar,
+          &leastGoalsConcededSeason, &mostPlayedGamesAvatar, &longestManagerAvatar, &recordSigningAvatar,
           &recordSaleAvatar, &longestwinningStreakSeason, &longestUnbeatenStreakSeason, &mostSuccessfulManagerAvatar})
         *unset = -1;
 }

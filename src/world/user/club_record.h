@@ -39,8 +39,8 @@ struct ClubRecord
     int leadingScorerSeason = 0;
     int mostGoalsScoredAmount = 0;
     int mostGoalsScoredSeason = 0;
-    int leastGoalsConceededAmount = 0;
-    int leastGoalsConceededSeason = -1;
+    int leastGoalsConcededAmount = 0;
+    int leastGoalsConcededSeason = -1;
     int mostPlayedGamesAvatar = 0;
     std::string mostPlayedGamesName;
     int mostPlayedGamesAmount = 0;

@@ -143,7 +143,7 @@ public:
     bool showActionableAdvice = true;
     bool leaveAddBoardsToStaff = false;
     bool leaveLoaningOutPlayersToStaff = false;
-    bool recievePlayerRecommendations = false;
+    bool receivePlayerRecommendations = false;
     bool handleTransferListings = false; // he is asked, not his manager
     bool watchU23Matches = false;
     float transferOfferCutOffVal = 0; // share of a player's value; lower bids never reach him
@@ -167,7 +167,7 @@ public:
     ExploitTactic userExploitTactic{};
     Mentality userMentality{};
     DefensiveTactic userDefTactic{};
-    AgressionTactic userAggTactic{};
+    AggressionTactic userAggTactic{};
     BuildTactic userBuildTactic = BuildTactic::Count; // of this and the next, Count leaves it to his manager
     CreateTactic userCreateTactic = CreateTactic::Count;
     std::int8_t lastMatchPlaystyle = 0; // 0 before his first match
@@ -178,7 +178,7 @@ public:
     ExploitTactic lastMatchExploitTactic{};
     Mentality lastMatchMentality{};
     DefensiveTactic lastMatchDefTactic{};
-    AgressionTactic lastMatchAggTactic{};
+    AggressionTactic lastMatchAggTactic{};
     BuildTactic lastMatchBuildTactic{};
     CreateTactic lastMatchCreateTactic{};
 
@@ -189,7 +189,7 @@ public:
     int _bankLoanOutstanding = 0;
     int _bankLoanMonthlyPayment = 0;
     int _bankLoanInterestRate = 0; // percent on top of each payment
-    int _adminFundsRecieved = 0;   // raised in administration and not yet in the bank
+    int _adminFundsReceived = 0;   // raised in administration and not yet in the bank
 
     // Who holds the cups: club ids
     std::int16_t champsWinner = 3;
@@ -251,8 +251,8 @@ public:
     // Loans, loan offers, monthly awards and retraining: world/user/user_dealings.cpp
     void LoanOutPlayer(Player* player);
     void RecallLoanedPlayer(Player* player);
-    void AddLoanedPlayerMatchData(Player* player, int minssPlayed, int goalsScored, int assistsMade,
-                                  bool wasStartPlayer, float matchRating);
+    void AddLoanedPlayerMatchData(Player* player, int minsPlayed, int goalsScored, int assistsMade, bool wasStartPlayer,
+                                  float matchRating);
     void ClearLoanPlayerData() { loanedPlayerData.clear(); }
     void AddLoanOffer(Player* loanee, Club* offerClub, int expireMonth, int baseWage, int increments, int maxOffer,
                       LoanType loanType, int buyNowFee);
@@ -299,7 +299,7 @@ public:
     bool CanApplyForJob(Club* club);
     bool CanTakeJobAtThisStageOfSeason(Club* club) const;
     bool CanResignFromJob() const;
-    bool HasManangedClubInTheLastYear(Club* club) const;
+    bool HasManagedClubInTheLastYear(Club* club) const;
     bool HasManagedInAnotherCountry(Country country) const;
     int GetTimeInCurrentJob() const;
     bool GetCurrentJobStartDate(Date& jobStartDate) const;
@@ -342,9 +342,9 @@ public:
     bool CanAfford(int amount) const { return _coins >= amount; }
     bool CanAffordDP(int amount) const { return _directorsPoints >= amount; }
     /// With `storeBackup` the amount counts among the additional ones as well.
-    void AddCoins(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
-    void AddDP(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
-    void AddTokens(int amount, CoinsEarnedMethod earnedMthod = CoinsEarnedMethod::InGame, bool storeBackup = true);
+    void AddCoins(int amount, CoinsEarnedMethod earnedMethod = CoinsEarnedMethod::InGame, bool storeBackup = true);
+    void AddDP(int amount, CoinsEarnedMethod earnedMethod = CoinsEarnedMethod::InGame, bool storeBackup = true);
+    void AddTokens(int amount, CoinsEarnedMethod earnedMethod = CoinsEarnedMethod::InGame, bool storeBackup = true);
     bool SpendCoins(int amount);
     bool SpendDP(int amount);
     void OverrideCoinBalance(int amount);

@@ -68,11 +68,11 @@ void RUDUser::RecallLoanedPlayer(Player* player)
         loanedPlayerData.erase(loaned);
 }
 
-void RUDUser::AddLoanedPlayerMatchData(Player* player, int minssPlayed, int goalsScored, int assistsMade,
+void RUDUser::AddLoanedPlayerMatchData(Player* player, int minsPlayed, int goalsScored, int assistsMade,
                                        bool wasStartPlayer, float matchRating)
 {
     if (const auto loaned = FindLoaned(loanedPlayerData, player); loaned != loanedPlayerData.end())
-        loaned->matchStats.push_back({minssPlayed, goalsScored, assistsMade, wasStartPlayer, matchRating});
+        loaned->matchStats.push_back({minsPlayed, goalsScored, assistsMade, wasStartPlayer, matchRating});
 }
 
 void RUDUser::AddLoanOffer(Player* loanee, Club* offerClub, int expireMonth, int baseWage, int increments, int maxOffer,

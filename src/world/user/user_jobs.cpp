@@ -74,7 +74,7 @@ bool RUDUser::CanResignFromJob() const
     return start && DaysSince(*start) >= kDaysBeforeResigning;
 }
 
-bool RUDUser::HasManangedClubInTheLastYear(Club* club) const
+bool RUDUser::HasManagedClubInTheLastYear(Club* club) const
 {
     if (!club)
         return false;

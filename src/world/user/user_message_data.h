@@ -9,7 +9,7 @@
 class Player;
 enum class PreConferenceType : int;
 
-enum class PhoneCallType { None, NegotateLoan, SackedByBoard };
+enum class PhoneCallType { None, NegotiateLoan, SackedByBoard };
 
 /// What the game has already said, asked and done, so that it neither repeats itself nor forgets a promise.
 /// Where a field remembers a week, it is the season's (DateManager::GetWeek), and 0 stands for not this season.
@@ -38,10 +38,10 @@ public:
     std::array<std::int8_t, 8> weekLastRestrictedHeadlineShown{};
     std::vector<NewspaperData> newspaperData;
     bool RelegationFearsAdmitted = false;
-    int GamesTicketWhereDamandExceededAvailability = 0; // one less for each match with seats to spare
+    int GamesTicketWhereDemandExceededAvailability = 0; // one less for each match with seats to spare
 
     // What was said, bought and allowed
-    bool ManagerPerfomancePraised = false;
+    bool ManagerPerformancePraised = false;
     bool ManagerImprovementDemanded = false;
     int BillionaireInvestmentsThisSeason = 0;
     int LuxuryRetreatsThisSeason = 0;
@@ -153,11 +153,11 @@ public:
     std::int16_t lastMatchStandIns = 0; // a bit for each slot of it whose own man was missing
 
     // Sponsors, growth and results
-    std::vector<SponorshipOffer> sponsorshipOffers;
+    std::vector<SponsorshipOffer> sponsorshipOffers;
     std::array<int, 8> sponsorshipOffersRemaining{}; // still to come, by SponsorshipType
     OrderedMap<int, float> monthlyPlayerGrowth;      // what this month's training has given each player
     // The user has been told that this season's figures are higher
-    bool lastYearsGateRecieptsExceeded = false;
+    bool lastYearsGateReceiptsExceeded = false;
     bool lastYearsRevenuesExceeded = false;
     bool lastYearsCompetitionIncomeExceeded = false;
     bool lastYearsCommercialSalesExceeded = false;

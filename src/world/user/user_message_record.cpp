@@ -24,8 +24,8 @@ void UserMessageData::Fields(Archive& io)
         io.SignedByte(week);
     io.Int16List(newspaperData, [&](NewspaperData& headline) { headline.Fields(io); });
     io.Bool(RelegationFearsAdmitted);
-    io.Int32(GamesTicketWhereDamandExceededAvailability);
-    io.Bool(ManagerPerfomancePraised);
+    io.Int32(GamesTicketWhereDemandExceededAvailability);
+    io.Bool(ManagerPerformancePraised);
     io.Bool(ManagerImprovementDemanded);
     io.Int32(BillionaireInvestmentsThisSeason);
     io.Int32(LuxuryRetreatsThisSeason);
@@ -125,14 +125,14 @@ void UserMessageData::Fields(Archive& io)
     io.Bool(usualTacticsAreNewer);
     io.Bool(lineUpWasOwnChoice);
     io.Int16(lastMatchStandIns);
-    io.Int16List(sponsorshipOffers, [&](SponorshipOffer& offer) { offer.Fields(io); });
+    io.Int16List(sponsorshipOffers, [&](SponsorshipOffer& offer) { offer.Fields(io); });
     for (int& offers : sponsorshipOffersRemaining)
         io.Int32(offers);
     io.ByteList(monthlyPlayerGrowth, [&](auto& entry) {
         io.Int16(entry.first);
         io.Real(entry.second);
     });
-    io.Bool(lastYearsGateRecieptsExceeded);
+    io.Bool(lastYearsGateReceiptsExceeded);
     io.Bool(lastYearsRevenuesExceeded);
     io.Bool(lastYearsCompetitionIncomeExceeded);
     io.Bool(lastYearsCommercialSalesExceeded);

@@ -54,7 +54,7 @@ constexpr Restricted<PreConferenceType> kRestrictedQuestions[] = {
     {PreConferenceType::PressConfCongestion, 4},
 };
 constexpr Restricted<NewsPaperHeadline> kRestrictedHeadlines[] = {
-    {NewsPaperHeadline::ManagerBemonasInjuries, 4},
+    {NewsPaperHeadline::ManagerBemoansInjuries, 4},
     {NewsPaperHeadline::FansBooManager, 4},
     {NewsPaperHeadline::FansUnhappyWithTicketAvailability, 17},
     {NewsPaperHeadline::BoringFootball, 9},
@@ -89,7 +89,7 @@ void Clear(Fields&... fields)
 /// What was said, promised and given counts neither in a new season nor at a new club.
 void ForgetSeason(UserMessageData& state)
 {
-    Clear(state.NumberWageBudgetRequests, state.RelegationFearsAdmitted, state.ManagerPerfomancePraised,
+    Clear(state.NumberWageBudgetRequests, state.RelegationFearsAdmitted, state.ManagerPerformancePraised,
           state.ManagerImprovementDemanded, state.NumManagerBackings, state.VoteOfConfidenceInManagerThisSeason,
           state.TalkToBoardManagerBacked, state.TalkToBoardDirectorBacked, state.BoardWageCapIncreasesThisSeason,
           state.ManagerDemandImprovementWeek, state.ManagerPraisedPerformanceWeek, state.ManagerEncourageWeek,
@@ -104,7 +104,7 @@ void ForgetSeason(UserMessageData& state)
           state.GlobalInvestmentsThisSeason, state.MillionaireInvestmentsThisSeason,
           state.BillionaireInvestmentsThisSeason, state.LuxuryRetreatsThisSeason, state.SquadMoraleCampsThisSeason,
           state.FitnessCampsThisSeason, state.SquadRehabilitationsThisSeason, state.ManagerAwayTripsThisSeason);
-    Clear(state.GamesTicketWhereDamandExceededAvailability, state.lastYearsGateRecieptsExceeded,
+    Clear(state.GamesTicketWhereDemandExceededAvailability, state.lastYearsGateReceiptsExceeded,
           state.lastYearsRevenuesExceeded, state.lastYearsCompetitionIncomeExceeded,
           state.lastYearsCommercialSalesExceeded);
     state.WeekSuggestTacticsUsed = kNever;

@@ -129,9 +129,9 @@ void RUDUser::Fields(Archive& io)
     io.Int32(_bankLoanOutstanding);
     io.Int32(_bankLoanMonthlyPayment);
     io.Int32(_bankLoanInterestRate);
-    io.Int32(_adminFundsRecieved);
+    io.Int32(_adminFundsReceived);
     io.Byte(_managerHireConditions);
-    io.Bool(recievePlayerRecommendations);
+    io.Bool(receivePlayerRecommendations);
     io.Bool(handleTransferListings);
     io.Byte(youthGenerationFormation);
     io.Bool(watchU23Matches);

@@ -51,11 +51,11 @@ void Utils::DropAgentConfidenceOnFailedBid(Player* player) { AdjustAgentConfiden
 void Utils::DropAgentConfidenceOnFailedBid(Staff* staff) { AdjustAgentConfidenceInYou(GetAgent(staff), kFailedBid); }
 void Utils::DropAgentConfidenceOnAwfulBid(Player* player) { AdjustAgentConfidenceInYou(GetAgent(player), kAwfulBid); }
 void Utils::DropAgentConfidenceOnAwfulBid(Staff* staff) { AdjustAgentConfidenceInYou(GetAgent(staff), kAwfulBid); }
-void Utils::BoostAgentConfiedenceOnSuccessfulDeal(Player* player)
+void Utils::BoostAgentConfidenceOnSuccessfulDeal(Player* player)
 {
     AdjustAgentConfidenceInYou(GetAgent(player), kDeal);
 }
-void Utils::BoostAgentConfiedenceOnSuccessfulDeal(Staff* staff) { AdjustAgentConfidenceInYou(GetAgent(staff), kDeal); }
+void Utils::BoostAgentConfidenceOnSuccessfulDeal(Staff* staff) { AdjustAgentConfidenceInYou(GetAgent(staff), kDeal); }
 void Utils::BoostAgentConfidenceOnBribe(int agent) { AdjustAgentConfidenceInYou(agent, kBribe); }
 
 void Utils::ResetAllAgentsConfidenceInYou() { DataManager::UserMoraleData()->agentConfidenceInYou.fill(kDefault); }

@@ -183,7 +183,7 @@ std::string Utils::GetPersonalityString(int personality)
 std::string Utils::GetPlayerPersonalityString(int personality)
 {
     return Terms::Get(WordFor(personality, {{85, "PersonalityLeader"},
-                                            {69, "PersonalityHighlyInfuential"},
+                                            {69, "PersonalityHighlyInfluential"},
                                             {54, "PersonalityInfluential"},
                                             {29, "PersonalityFollower"},
                                             {0, "PersonalityObstructive"}}));
@@ -193,15 +193,16 @@ std::string Utils::GetBehaviourString(int behaviour)
 {
     return Terms::Get(WordFor(behaviour, {{85, "BehaviourModelProfessional"},
                                           {59, "BehaviourProfessional"},
-                                          {29, "BehaviourTempremental"},
-                                          {0, "BehaviourRebelous"}}));
+                                          {29, "BehaviourTemperamental"},
+                                          {0, "BehaviourRebellious"}}));
 }
 
-std::string Utils::GetAgressionString(int aggression)
+std::string Utils::GetAggressionString(int aggression)
 {
-    return Terms::Get(WordFor(
-        aggression,
-        {{85, "AgressionAgressive"}, {59, "AgressionControlled"}, {29, "AgressionLaidBack"}, {0, "AgressionLazy"}}));
+    return Terms::Get(WordFor(aggression, {{85, "AggressionAggressive"},
+                                           {59, "AggressionControlled"},
+                                           {29, "AggressionLaidBack"},
+                                           {0, "AggressionLazy"}}));
 }
 
 /// A factor around 100.
@@ -232,7 +233,7 @@ std::string Utils::GetDressingRoomExtraInfoString(float rating) { return Terms::
 /// A new stadium is announced by its seats, new seats by the stadium that they fill.
 std::string Utils::GetFacilityTypeString(ConstructionType type)
 {
-    return TextOf(type, {"Seating", "Stadium", "Facilities", "Training Ground", "Academy Facilites",
+    return TextOf(type, {"Seating", "Stadium", "Facilities", "Training Ground", "AcademyFacilities",
                          "FitnessFacilities", "MedicalFacilities", "ScoutingFacilities"});
 }
 

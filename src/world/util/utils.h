@@ -64,7 +64,7 @@ public:
     static float RoundToSignificantFigure(float amount);
     /// The same as whole money.
     static int RoundFigure(float amount);
-    static float RoundSeverence(float compensation);
+    static float RoundSeverance(float compensation);
     static float GetSignificantFigureInterval(float amount, bool goingUp);
     static std::string ToLongDateString(engine::Date date);
     static std::string ToDateString(engine::Date date, const std::string& formatStr);
@@ -109,8 +109,8 @@ public:
     static void DropAgentConfidenceOnFailedBid(Staff* staff);
     static void DropAgentConfidenceOnAwfulBid(Player* player);
     static void DropAgentConfidenceOnAwfulBid(Staff* staff);
-    static void BoostAgentConfiedenceOnSuccessfulDeal(Player* player);
-    static void BoostAgentConfiedenceOnSuccessfulDeal(Staff* staff);
+    static void BoostAgentConfidenceOnSuccessfulDeal(Player* player);
+    static void BoostAgentConfidenceOnSuccessfulDeal(Staff* staff);
     static void BoostAgentConfidenceOnBribe(int agent);
     static void ResetAllAgentsConfidenceInYou();
     static void UpdateAllAgentsConfidenceInYou();
@@ -143,7 +143,7 @@ public:
     static std::string GetPersonalityString(int personality);
     static std::string GetPlayerPersonalityString(int personality);
     static std::string GetBehaviourString(int behaviour);
-    static std::string GetAgressionString(int aggression);
+    static std::string GetAggressionString(int aggression);
     static std::string GetWorkRateString(float workRate);
     static std::string GetDressingRoomString(float rating);
     static std::string GetDressingRoomExtraInfoString(float rating);

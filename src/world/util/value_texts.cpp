@@ -63,7 +63,7 @@ float Utils::RoundToIncrement(float value, float increment) { return engine::Rou
 float Utils::RoundToSignificantFigure(float amount) { return RoundToIncrement(amount, GetIncrement(amount)); }
 int Utils::RoundFigure(float amount) { return engine::Truncate(RoundToSignificantFigure(amount)); }
 
-float Utils::RoundSeverence(float compensation) { return RoundToSignificantFigure(compensation); }
+float Utils::RoundSeverance(float compensation) { return RoundToSignificantFigure(compensation); }
 
 /// On a bound the way up takes the larger step and the way down the smaller one, so that both pass the same amounts.
 float Utils::GetSignificantFigureInterval(float amount, bool goingUp)

@@ -81,7 +81,7 @@ TEST_F(MonthlyPlan, TheClubRestsATiredSquadAtItsOwnCost)
         AddMatch(Date(2026, 9, day), mine, rival);
     diary.InitialiseDiary();
     EXPECT_EQ(Show(diary.thisMonthsDiary), "hMRhMR2hMRhMR2hME++23o13o2hMR." + std::string());
-    EXPECT_EQ(diary.thisMonthsDiary[16].todaysEvent, squadStaffLuxeryBreak);
+    EXPECT_EQ(diary.thisMonthsDiary[16].todaysEvent, squadStaffLuxuryBreak);
 
     // A new match on that day: nobody gets coins for what the club had paid.
     AddMatch(Date(2026, 9, 17), mine, rival);
@@ -249,7 +249,7 @@ TEST_F(MonthlyPlan, EventsReachIntoTheNextMonthAndLeaveMatchesAlone)
     AddMatch(Date(2026, 10, 2), mine, rival);
     AddMatch(Date(2026, 10, 9), mine, rival);
     diary.InitialiseDiary();
-    diary.SetEventOnDate(Date(2026, 9, 30), squadStaffLuxeryBreak, kByUser);
+    diary.SetEventOnDate(Date(2026, 9, 30), squadStaffLuxuryBreak, kByUser);
     EXPECT_EQ(Show(diary.nextMonthsDiary).substr(0, 4), "+MR1");
 
     int changes = 0;
@@ -278,9 +278,9 @@ TEST_F(MonthlyPlan, EventsNeedTheirDays)
         return std::ranges::find(events, event) != events.end();
     };
     EXPECT_TRUE(offered(6, teamNightOut)); // the match is in 3 days
-    EXPECT_FALSE(offered(6, squadStaffLuxeryBreak));
+    EXPECT_FALSE(offered(6, squadStaffLuxuryBreak));
     EXPECT_FALSE(offered(9, spaDay));
-    EXPECT_TRUE(offered(14, squadStaffLuxeryBreak));
+    EXPECT_TRUE(offered(14, squadStaffLuxuryBreak));
     EXPECT_FALSE(offered(14, managerAwayTrip)); // the user manages the team himself
     EXPECT_FALSE(offered(14, friendly));        // only in July
     EXPECT_EQ(DiaryManager::GetDaysUntilMatchOrEvent(month, Date(2026, 9, 30)), 3);
@@ -290,6 +290,6 @@ TEST_F(MonthlyPlan, EventsNeedTheirDays)
     EXPECT_TRUE(offered(18, spaDay));
 
     EXPECT_EQ(DiaryManager::GetActivityIAPCost(trainingCamp, 0, true), 8000);
-    EXPECT_EQ(DiaryManager::GetActivityCostToClub(squadStaffLuxeryBreak, 0), 36000);
+    EXPECT_EQ(DiaryManager::GetActivityCostToClub(squadStaffLuxuryBreak, 0), 36000);
     EXPECT_EQ(DiaryManager::GetActivityCostToClub(recovery, 0), 0);
 }

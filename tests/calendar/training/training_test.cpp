@@ -116,7 +116,7 @@ TEST_F(Training, SomePlayersSitOut)
         YouthManager::youthPlayers.push_back(&AddPlayer(id, nullptr));
     using enum DiaryManager::YouthSelection;
     const auto count = [](DiarySession session, DiaryManager::YouthSelection youth) {
-        return DiaryManager::GetPlayersEligableActivity(session, youth, 0).size();
+        return DiaryManager::GetPlayersEligibleActivity(session, youth, 0).size();
     };
     EXPECT_EQ(count(gym, NoYouth), 14u);
     EXPECT_EQ(count(highIntensity, NoYouth), 13u);
@@ -146,14 +146,14 @@ TEST_F(Training, TacticsAreLearntAndForgotten)
     const auto& known = diary.tacticalEffectiveness;
     DiaryEntry setPlays = TrainingDay(TrainingIntensity::low, {attackingSetPlays, attackingSetPlays});
     diary.RunActivity(setPlays);
-    EXPECT_NEAR(diary.GetTaticalEffectivnessForEvent(attackingSetPlays), 0.9f + 0.1f * coaching, 0.0001f);
+    EXPECT_NEAR(diary.GetTacticalEffectivenessForEvent(attackingSetPlays), 0.9f + 0.1f * coaching, 0.0001f);
 
     for (int meeting = 0; meeting < 100; ++meeting)
         diary.ApplyTacticalEffectAndPlaystyle(TrainingDay(TrainingIntensity::low, {tacticalMeeting, highPress}), false);
     EXPECT_FLOAT_EQ(known[DiaryManager::HighPress], 1.1f);
     EXPECT_FLOAT_EQ(known[DiaryManager::PassingPossession], 1.1f); // the manager's own game
     EXPECT_FLOAT_EQ(known[DiaryManager::LongPassing], 0.9f);
-    EXPECT_TRUE(diary.HasExceededTaticalEffectivnessForEvent(highPress));
+    EXPECT_TRUE(diary.HasExceededTacticalEffectivenessForEvent(highPress));
 
     user->TrainingFocus = static_cast<int>(TrainingFocus::Finishing);
     diary.tacticalEffectiveness.fill(1);
@@ -228,7 +228,7 @@ TEST_F(Training, TheWeekIsPlannedOnSunday)
     EXPECT_NE(sessions(Date(2026, 9, 28))[0], none);
     EXPECT_NE(sessions(Date(2026, 9, 30))[0], none);
     EXPECT_EQ(sessions(Date(2026, 10, 1)), Sessions());
-    EXPECT_EQ(sessions(Date(2026, 10, 2)), (Sessions{recovery, anaylsis}));
+    EXPECT_EQ(sessions(Date(2026, 10, 2)), (Sessions{recovery, analysis}));
     EXPECT_EQ(sessions(Date(2026, 10, 3)), (Sessions{travelFirstClassNational}));
 
     EXPECT_EQ(DiaryManager::GetTrainingFocusForGameWeek(1), TrainingFocus::Morale);

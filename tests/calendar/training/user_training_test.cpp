@@ -95,7 +95,7 @@ TEST_F(TrainingGround, ADayOfSixSessionsIsPaidAndRunOnce)
     EXPECT_FALSE(day.OnStartTraining());
     EXPECT_EQ(user->_directorsPoints, 13);
     EXPECT_GT(Number(7).m_midfielding, Number(9).m_midfielding);
-    EXPECT_GT(diary.GetTaticalEffectivnessForEvent(Kind::defendingTheBox), 0.92f);
+    EXPECT_GT(diary.GetTacticalEffectivenessForEvent(Kind::defendingTheBox), 0.92f);
     const auto workOf = [&](int id) {
         return std::ranges::find(day.work, &Number(id), &UserTraining::Work::player)->effect;
     };

@@ -14,7 +14,7 @@ namespace
 class RewardScreens : public DrivenTest
 {
 protected:
-    RewardScreens() { Play("screen TargetsDispayPanel\n do wallet 1000 0 0"); }
+    RewardScreens() { Play("screen TargetsDisplayPanel\n do wallet 1000 0 0"); }
 
     void LeaveTheSceneAndReturn()
     {

@@ -58,7 +58,7 @@ TEST_F(Inbox, WhoHasTalkedAboutABidComesBackToTheLettersThatWait)
             Letter{.kind = MailType::TransferWindowClosed, .urgency = Urgency::None}.Send();
         Play("wait 1\n tap Open your mail\n tap Negotiate\n until #accept\n push #decline until \"No deal\"\n tap "
              "#accept");
-        Play(hasMore ? "see @MailBox_Panel\n miss @TransfersRecieveOfferPopUp\n tap #home" : "see @HomeScreen_Panel");
+        Play(hasMore ? "see @MailBox_Panel\n miss @TransfersReceiveOfferPopUp\n tap #home" : "see @HomeScreen_Panel");
         MailManager::ClearMail(true);
     }
 }

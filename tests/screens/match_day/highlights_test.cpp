@@ -310,7 +310,7 @@ TEST_F(Highlights, CutToTheGoalForTheFinishOfAReplay)
             if (const ECamModes mode = view.hlCameras.Mode(); view.IsReplayShowing() && cameras.insert(mode).second)
                 if (mode == ECamModes::ABOVEGOAL || mode == ECamModes::BEHINDGOAL)
                 {
-                    EXPECT_EQ(HVQEngine::Director::GetTouchRemaininCount(), 1) << "seed " << move.seed;
+                    EXPECT_EQ(HVQEngine::Director::GetTouchRemainingCount(), 1) << "seed " << move.seed;
                     cuts += cameras.size() == 2;
                 }
     }

@@ -131,7 +131,7 @@ TEST_F(SelectionScreens, ThePreviewKeepsItsSettingsAndKnowsWhenAJobIsAtStake)
     User().userMoraleData.boardConfidenceInManager = 35;
     std::set<SFX> lines;
     for (int draw = 0; draw < 200; ++draw)
-        lines.insert(EndGameStats_Panel::GetMatchSpecificIntroCommentry(*MyClub(), TodaysMatch().GetFixture()));
+        lines.insert(EndGameStats_Panel::GetMatchSpecificIntroCommentary(*MyClub(), TodaysMatch().GetFixture()));
     EXPECT_EQ(lines.contains(SFX::com27), TodaysMatch().UsersTeam() == 0);
     EXPECT_EQ(lines.contains(SFX::com28), TodaysMatch().UsersTeam() == 1);
 }

@@ -57,7 +57,7 @@ TEST_F(PlayerProfileScreen, WhoPaysForAHearingHearsAtOnceWhatFollows)
     using Answer = Player::ClubApproachResponse;
     const std::vector<Player*> doubters = PlayersWho([](Player& he) {
         return he.GetClub() && he.GetClub() != MyClub() && !he.IsOnLoan() && !he.IsTransferLocked() &&
-               he.GetApproachResponsForRole(MyClub()) == Answer::Persuadable &&
+               he.GetApproachResponseForRole(MyClub()) == Answer::Persuadable &&
                GetClubResponseToApproach(&he, MyClub()) != Answer::NotInterested;
     });
     ASSERT_FALSE(doubters.empty());

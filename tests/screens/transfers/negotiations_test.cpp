@@ -106,7 +106,7 @@ TEST_F(Negotiations, ADealThatThePlayerWontFollowIsNotShownAsDone)
     const auto& all = DataManager::Instance()->Players;
     Player* aloof = *std::ranges::find_if(all, [](Player* other) {
         return other->GetClub() && !other->IsOnLoan() &&
-               other->GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::NotInterested;
+               other->GetApproachResponseForRole(MyClub()) == Player::ClubApproachResponse::NotInterested;
     });
     User().userRole = UserRole::Chairman;
     Show::MakeOffer(aloof, Stepper::kMost);
@@ -118,8 +118,8 @@ TEST_F(Negotiations, TheBackKeyAnswersNoOfferAndLeavesWhenItIsOver)
 {
     Player& player = Sample::OwnPlayer();
     Show::ReceiveOffer(&player, &Sample::OtherClub(), player.GetGenericPlayerValuation(), player.Wage(), 0, nullptr);
-    Play("until #accept\n back\n see @TransfersRecieveOfferPopUp\n see We'd like to sign");
-    Play("push #decline until \"No deal\"\n key enter\n miss @TransfersRecieveOfferPopUp");
+    Play("until #accept\n back\n see @TransfersReceiveOfferPopUp\n see We'd like to sign");
+    Play("push #decline until \"No deal\"\n key enter\n miss @TransfersReceiveOfferPopUp");
     EXPECT_EQ(player.GetClub(), MyClub());
 }
 
@@ -132,8 +132,8 @@ TEST_F(Negotiations, AnOpeningOfferWaitsInItsMail)
            .values = {player.GetGenericPlayerValuation(), player.Wage()}}
         .Send();
     Show::MailboxToGoOn();
-    Play("wait 1\n tap Negotiate\n until #accept\n back\n miss @TransfersRecieveOfferPopUp");
-    Play("tap Negotiate\n until #accept\n tap #talks/close\n miss @TransfersRecieveOfferPopUp");
+    Play("wait 1\n tap Negotiate\n until #accept\n back\n miss @TransfersReceiveOfferPopUp");
+    Play("tap Negotiate\n until #accept\n tap #talks/close\n miss @TransfersReceiveOfferPopUp");
     Play("tap Negotiate\n until #accept\n tap #decline\n miss #talks/close\n flawless");
 }
 
@@ -151,7 +151,7 @@ TEST_F(Negotiations, TheUserHearsAtOnceThatNobodyCanLeaveAThinSquad)
         .kind = MailType::TransferOfferReceived1, .player = &player, .club = &Sample::OtherClub(), .values = {900'000}}
         .Send();
     Show::MailboxToGoOn();
-    Play("wait 1\n tap Negotiate\n until The squad is too small\n miss @TransfersRecieveOfferPopUp");
+    Play("wait 1\n tap Negotiate\n until The squad is too small\n miss @TransfersReceiveOfferPopUp");
 }
 
 TEST_F(Negotiations, WhoeverBidsMoreThanThereIsFindsTheBoardsPageBehindItsNo)

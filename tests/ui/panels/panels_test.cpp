@@ -213,7 +213,7 @@ TEST_F(Panels, OneThatFailsOrSendsTheUserOnLeavesNothingStuck)
 
 TEST_F(Panels, APanelAskedForBeforeLoadingOpensOnceBehindIt)
 {
-    PanelManager::OnSceneLoadTrasition.push_back([] { return PanelManager::Get<Door>("Offer"); });
+    PanelManager::OnSceneLoadTransition.push_back([] { return PanelManager::Get<Door>("Offer"); });
     Named("Squad").BringIn(); // the scene ends while it holds the lock
     Show::SceneAfterLoading(kWorkshop);
     Play("until @Offer\nback\ntap #toSquad");

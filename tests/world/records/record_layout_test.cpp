@@ -159,7 +159,7 @@ TEST_F(RecordLayout, AClubEndsWithItsHistoryAnd550BytesOfAccounts)
     club._clubHistoryStats._highestAttendanceOpponent = 139;
     club._financeController->_lastYearsHomeAttendance = 1;
     club._financeController->_thisYearsHomeAttendance = 2;
-    club._financeController->_netLoansRecieved = 3;
+    club._financeController->_netLoansReceived = 3;
 
     const Bytes record = ToBytes(club);
     ASSERT_EQ(record.size(), emptyClub + 6 + 9 + 6 + 3 + 7); // name, ground, colour, goals, ban

@@ -166,13 +166,13 @@ TEST_F(UserCareer, PastClubsAreRemembered)
     DateManager::gameDate = Date(2030, 1, 1);
     AddPastJob(1, Date(2026, 7, 1), Date(2028, 6, 1));
     AddPastJob(2, Date(2028, 7, 1), Date(2029, 1, 2));
-    EXPECT_TRUE(user->HasManangedClubInTheLastYear(&second));
+    EXPECT_TRUE(user->HasManagedClubInTheLastYear(&second));
     AddPastJob(3, Date(2029, 2, 1), Date(2029, 3, 1));
-    EXPECT_FALSE(user->HasManangedClubInTheLastYear(&first));
-    EXPECT_TRUE(user->HasManangedClubInTheLastYear(&second)); // 364 days ago
+    EXPECT_FALSE(user->HasManagedClubInTheLastYear(&first));
+    EXPECT_TRUE(user->HasManagedClubInTheLastYear(&second)); // 364 days ago
     DateManager::gameDate = Date(2031, 1, 2);
-    EXPECT_FALSE(user->HasManangedClubInTheLastYear(&second));
-    EXPECT_TRUE(user->HasManangedClubInTheLastYear(&last)); // his last club doesn't want him back, however long ago
+    EXPECT_FALSE(user->HasManagedClubInTheLastYear(&second));
+    EXPECT_TRUE(user->HasManagedClubInTheLastYear(&last)); // his last club doesn't want him back, however long ago
     EXPECT_TRUE(user->HasManagedInAnotherCountry(Country::England));
 }
 

@@ -121,7 +121,7 @@ TEST_F(UserMoney, AChairmanRaisesMoney)
     EXPECT_EQ(user->userMessageData.BillionaireInvestmentsThisSeason, 1);
 
     user->SetupBankLoan(600000, 660000, 50000, 10);
-    EXPECT_EQ(accounts._twLoansRecieved, 600000);
+    EXPECT_EQ(accounts._twLoansReceived, 600000);
     EXPECT_EQ(user->_bankLoanOutstanding, 600000);
 }
 

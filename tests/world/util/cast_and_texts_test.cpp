@@ -59,7 +59,7 @@ TEST_F(Cast, AgentsRememberHowTheyWereTreated)
     EXPECT_TRUE(Utils::HasAgentLostConfidenceInYou(&player));
     Utils::BoostAgentConfidenceOnBribe(0);
     EXPECT_EQ(Utils::GetAgentConfidenceInYou(PlayStyle::Possession), 85);
-    Utils::BoostAgentConfiedenceOnSuccessfulDeal(&player);
+    Utils::BoostAgentConfidenceOnSuccessfulDeal(&player);
     EXPECT_EQ(Utils::GetAgentConfidenceInYou(PlayStyle::Possession), 100);
     Utils::AdjustAgentConfidenceInYou(7, -100); // nobody
     Utils::UpdateAllAgentsConfidenceInYou();
@@ -148,7 +148,7 @@ TEST(DisplayTexts, EveryValueHasAWordInTheLanguage)
     for (const int v : {0, 10, 32, 33, 48, 56, 65, 80, 99})
         for (const std::string& word :
              {Utils::GetMoraleString(v), Utils::GetPersonalityString(v), Utils::GetPlayerPersonalityString(v),
-              Utils::GetBehaviourString(v), Utils::GetAgressionString(v), Utils::GetDressingRoomString(v),
+              Utils::GetBehaviourString(v), Utils::GetAggressionString(v), Utils::GetDressingRoomString(v),
               Utils::GetDressingRoomExtraInfoString(v)})
             texts.push_back(word);
     for (int country = 0; country < static_cast<int>(Country::Count); ++country)
@@ -170,7 +170,7 @@ TEST(DisplayTexts, BandsHaveTheirLimits)
     EXPECT_EQ(Utils::GetMoraleState(85), Utils::MoraleState::Happy);
     EXPECT_EQ(Utils::GetMoraleState(85.01f), Utils::MoraleState::VeryHappy);
     EXPECT_EQ(Utils::GetDressingRoomString(65), Terms::Get("DressingRoomPositive"));
-    EXPECT_EQ(Utils::GetPlayerPersonalityString(70), Terms::Get("PersonalityHighlyInfuential"));
+    EXPECT_EQ(Utils::GetPlayerPersonalityString(70), Terms::Get("PersonalityHighlyInfluential"));
     EXPECT_EQ(Utils::GetWorkRateString(100), Terms::Get("Medium"));
     EXPECT_EQ(Utils::GetWorkRateString(100.5f), Terms::Get("High"));
     EXPECT_EQ(Utils::GetPlayingStyleString(0), Terms::Get("Counter Attack"));

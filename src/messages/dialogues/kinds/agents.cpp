@@ -95,12 +95,12 @@ bool IsWaitingToListen(Player& player)
     return !BelongsToUser(player) && !TransferMarket::IsPlayerWeighingTerms(&player) &&
            PlayerApproach::CanStillBeSigned(player) &&
            (PlayerApproach::IsKeptByHisClub(player) ||
-            player.GetApproachResponsForRole(&OurClub(), false) == Player::ClubApproachResponse::Persuadable);
+            player.GetApproachResponseForRole(&OurClub(), false) == Player::ClubApproachResponse::Persuadable);
 }
 bool IsWaitingToListen(const Staff& staff)
 {
     return !IsOurs(staff) && !StaffTransferMarket::HasOfferBeenMadeForStaffMember(staff) &&
-           staff.GetApproachResponsForRole(&OurClub(), staff.GetStaffRole(true), false) ==
+           staff.GetApproachResponseForRole(&OurClub(), staff.GetStaffRole(true), false) ==
                Staff::ClubApproachResponse::Persuadable;
 }
 

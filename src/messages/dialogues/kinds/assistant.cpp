@@ -110,7 +110,7 @@ void SetPreSeasonStart(Talk& talk)
     const PreSeason choice = kPreSeasons[talk.button];
     User().diary.preSeasonStart = choice.start;
     if (choice.morale != 0)
-        MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), choice.morale);
+        MoraleManager::AdjustAllPlayersMoraleByPercentage(&OurClub(), choice.morale);
 }
 
 using LoanLength = TransferMarket::LoanLengthRestriction;
@@ -159,7 +159,7 @@ void RefuseHisTerms(Talk& talk)
     if (talk.param3 == 1)
         SpeakerLeaves(talk);
     else
-        Ask(&OurClub(), MakeAssistantManagerPromotionPermenant, "Decline", "AGREE");
+        Ask(&OurClub(), MakeAssistantManagerPromotionPermanent, "Decline", "AGREE");
 }
 
 /// Whoever offers him the manager's job although it is too big for him loses him.

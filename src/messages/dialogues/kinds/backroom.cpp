@@ -242,7 +242,7 @@ constinit const Rows kBackroom = {
     Row(ComManagerIntroduction, Who::Commercial).Gladly().Accept(ShowCardOf<StaffType::CommercialManager>),
     Row(FanBoostRequest, Who::Commercial).Opens(Show::FanbaseHomepage),
     Row(LowerPricesRequest, Who::Commercial).With(OldAndNewTicket).Accept(ChangeTicketPrice),
-    Row(Setticketpriceing, Who::Commercial).Opens(Show::MatchdayRevenue),
+    Row(Setticketpricing, Who::Commercial).Opens(Show::MatchdayRevenue),
     Row(UpgradeFacReq, Who::Commercial).Accept(GoTo<ConstructionType::facilities>),
     Row(CampaignConf, Who::Commercial).With(CampaignAndItsCost).Accept(StartCampaign),
     Row(EMCampaignConf, Who::Commercial).With(CampaignAbroad, CoinsAsked)

@@ -79,7 +79,7 @@ void RescueClub(Talk&) { User().DoChairmanCashInjection(RescueNeeded().money, fa
 void LetClubBeSold(Talk&)
 {
     TellInDays(0, &OurClub(), AdministratorClubSale,
-               Utils::RoundFigure(0.4f * static_cast<float>(OurClub().GetTakoverCost())));
+               Utils::RoundFigure(0.4f * static_cast<float>(OurClub().GetTakeoverCost())));
 }
 
 void LoseClub(Talk& talk)
@@ -91,7 +91,7 @@ void LoseClub(Talk& talk)
 Values AssetSold(const Talk& talk)
 {
     constexpr const char* kAssets[] = {"Facilities",        "MedicalFacilities", "FitnessFacilities",
-                                       "Academy Facilites", "Training Ground",   "ScoutingFacilities"};
+                                       "AcademyFacilities", "Training Ground",   "ScoutingFacilities"};
     const char* asset = Money::Step<const char*>(kAssets, talk.param2, nullptr);
     return {asset ? Within(engine::Terms::Get(asset)) : ""};
 }

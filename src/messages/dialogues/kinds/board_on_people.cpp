@@ -68,7 +68,7 @@ Captions UsesOfFunds(const Talk&)
 {
     if (UserRunsFootball())
         return {"SquadDevelopment", "Dismiss"};
-    return {"SquadDevelopment", "IncreaseCapcity", "Dismiss"};
+    return {"SquadDevelopment", "IncreaseCapacity", "Dismiss"};
 }
 
 /// A letter can be thrown away; that more was offered this season is remembered.
@@ -178,15 +178,15 @@ constinit const Rows kBoardOnPeople = {
     Row(PromoteAssistantManagerToManagerAllSeason, Who::Board).Text("PromoteAssistantManagerToManager")
         .With(HolderOfRole, WageAsStandIn).When(HasNoManager).Buttons("PermanentManager", "InterimManager")
         .Accept(PromoteHolderOfRole),
-    Row(MakeAssistantManagerPromotionPermenant, Who::Board).With(ManagersName).When(HasInterimManager)
+    Row(MakeAssistantManagerPromotionPermanent, Who::Board).With(ManagersName).When(HasInterimManager)
         .Accept(OfferInterimTheJob).Decline(SendInterimBack),
 
     Row(SupportStaffApplicants, Who::Board).With(NameOfRole),
     Row(CommercialManNotGoodEnough, Who::Board).With(OurStaffName),
     Row(CantAffordU23Squad, Who::Board),
-    Row(TooManyPlayersNoU23Manager, Who::Board).Text("Tomanyplayers23managerhired")
+    Row(TooManyPlayersNoU23Manager, Who::Board).Text("Toomanyplayers23managerhired")
         .With(Number<1>, Number<2>, Number<2>),
-    Row(TooManyPlayersU23ManagerHired, Who::Board).Text("Tomanyplayers23managerhired")
+    Row(TooManyPlayersU23ManagerHired, Who::Board).Text("Toomanyplayers23managerhired")
         .With(Number<1>, Number<2>, Number<2>),
 };
 // clang-format on

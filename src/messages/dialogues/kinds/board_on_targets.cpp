@@ -220,7 +220,8 @@ void ChoosePhilosophy(Talk& talk)
     if (Staff* you = UserRunsFootball() ? User().GetYourselfAsManager(-1, -1) : nullptr)
         ChangeUsersStyle(*you, style);
     if (Club& club = OurClub(); !club.IsCustomClub())
-        Tell(&club, club._playingStyle == static_cast<int>(style) ? BoardPhilosopyResponse1 : BoardPhilosopyResponse2);
+        Tell(&club,
+             club._playingStyle == static_cast<int>(style) ? BoardPhilosophyResponse1 : BoardPhilosophyResponse2);
     if (dissenter)
         ManagerTalks::AnswerOnStyle(*dissenter, 3);
 }
@@ -273,8 +274,8 @@ constinit const Rows kBoardOnTargets = {
     Row(BoardIntroHeadCoachPhilosophy, Who::Board).Text(HowToNameStyle).With(OurStyle),
     Row(BoardSetPhilosophy, Who::Board).Text(HowToAskForStyle).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
     Row(BoardSetPhilosophyForCustom, Who::Board).Text(HowToAskForStyle).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
-    Row(BoardPhilosopyResponse1, Who::Board).Gladly(),
-    Row(BoardPhilosopyResponse2, Who::Board),
+    Row(BoardPhilosophyResponse1, Who::Board).Gladly(),
+    Row(BoardPhilosophyResponse2, Who::Board),
     Row(ManagerReactionPhilosophyChange, Who::Manager).Crossly().Accept(OverruleManager),
 
     Row(BoardTargetsIntro, Who::Board).With(UsersFirstName, OurHealth),
@@ -295,7 +296,7 @@ constinit const Rows kBoardOnTargets = {
     Row(BoardTargetsAgreed, Who::Board).Gladly(),
     Row(BoardTargetsResign, Who::Board).Accept(Resign).Decline(ThinkAgain),
     Row(NewPrimaryTarget, Who::Board).Gladly().Opens(Show::Challenges),
-    Row(PrimaryTargetAchived, Who::Board).Gladly().With(Given).Opens(Show::Challenges),
+    Row(PrimaryTargetAchieved, Who::Board).Gladly().With(Given).Opens(Show::Challenges),
 
     Row(AdvisorIntroduction, Who::Board).Gladly().With(OurName),
     Row(AdvisorTargets, Who::Board).With(OurTarget).Buttons(TargetsToChoose).Accept(ChooseTarget),
@@ -314,7 +315,7 @@ constinit const Rows kBoardOnTargets = {
     Row(BoardProgressSatisfiedJan, Who::Board),
     Row(BoardProgressPleasedDec, Who::Board).Gladly(),
     Row(BoardProgressPleasedJan, Who::Board).Gladly(),
-    Row(BoardDisappointedCupExit, Who::Board).Crossly().Text("BoardDisapointedCupExit").With(LatestCompetition),
+    Row(BoardDisappointedCupExit, Who::Board).Crossly().Text("BoardDisappointedCupExit").With(LatestCompetition),
     Row(BoardDelightedCupWin, Who::Board).Gladly().With(LatestCompetition),
     Row(MajorCompKOQualification, Who::Board).Gladly().With(CompetitionName),
     Row(MajorCompPlayoff, Who::Board).Text("MajorCompPlayOff").With(CompetitionName),

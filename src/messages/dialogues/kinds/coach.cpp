@@ -17,7 +17,7 @@ namespace dialogue
 {
 namespace
 {
-Values Intensity(const Talk& talk) { return {Within(GetTrainingINtensityString(talk.param1))}; }
+Values Intensity(const Talk& talk) { return {Within(GetTrainingIntensityString(talk.param1))}; }
 Values OldAndNewFocus(const Talk& talk)
 {
     return {Within(GetCurrentFocusText()), Within(GetTrainingFocusText(talk.param1))};

@@ -56,7 +56,7 @@ void PayPlayerOff(Talk& talk)
     SquadController& squad = *OurClub()._squadController;
     if (player.IsOnLoan())
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, &player, nullptr);
-    if (!CanBoardPay(squad.GetDefaultSeverence(&player)))
+    if (!CanBoardPay(squad.GetDefaultSeverance(&player)))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal3, &player, nullptr);
     squad.ReleasePlayer(&player, true, nullptr, 0);
     Write(MailType::TerminateContractAgreed, 2, Urgency::None, &player, nullptr);
@@ -65,7 +65,7 @@ void PayPlayerOff(Talk& talk)
 /// What he would take today: his mood may have changed since the manager thought of it.
 Values PlayersPayOff(const Talk& talk)
 {
-    return {MoneyText(OurClub()._squadController->GetDefaultSeverence(&OurPlayer(talk.param1)))};
+    return {MoneyText(OurClub()._squadController->GetDefaultSeverance(&OurPlayer(talk.param1)))};
 }
 
 Values MonthsLeftToPlayer(const Talk& talk)
@@ -119,7 +119,7 @@ void TerminateStaff(Talk& talk)
 {
     Staff& staff = OurStaff(talk.param1);
     const StaffType role = staff.GetStaffRole(true);
-    if (role != StaffType::Manager && !CanBoardPay(staff.GetDefaultSeverence()))
+    if (role != StaffType::Manager && !CanBoardPay(staff.GetDefaultSeverance()))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal3, nullptr, &staff);
     if (IsTooGoodToLose(staff))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, nullptr, &staff);
@@ -314,7 +314,7 @@ void BoardBidsForPlayer(Talk& talk)
 /// A club that was offered a player it needs: he isn't keen on it, or it hasn't got the money.
 const char* WhyTheyDecline(const Talk& talk)
 {
-    const bool isKeen = OurPlayer(talk.param1).GetApproachResponsForRole(&talk.SpeakingClub()) ==
+    const bool isKeen = OurPlayer(talk.param1).GetApproachResponseForRole(&talk.SpeakingClub()) ==
                         Player::ClubApproachResponse::Interested;
     return isKeen ? "OfferPlayerTooDear" : nullptr;
 }

@@ -149,7 +149,7 @@ void SquadHearsTarget(const Talk& talk)
         {SixGameTargetGood, 2}, {SixGameTargetMed, 1}, {SixGameTargetHard, -2}};
     const auto [reply, morale] = kReactions[talk.button - 1];
     Tell(talk.Speaker(), reply);
-    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), morale);
+    MoraleManager::AdjustAllPlayersMoraleByPercentage(&OurClub(), morale);
 }
 
 float RecentForm() { return Memory().GetPointsPerGameFromHistory(6); }

@@ -63,7 +63,7 @@ void RefuseRise(Talk& talk)
     Staff& manager = talk.SpeakingStaff();
     if (engine::Random::Below(0, 100) >= (manager._morale < 50 ? 40 : 20))
     {
-        MoraleManager::AdjustSTaffMorale(&manager, -50);
+        MoraleManager::AdjustStaffMorale(&manager, -50);
         return;
     }
     ResignInPublic(talk);
@@ -75,13 +75,13 @@ Values UnwantedColleague(const Talk& talk)
 {
     Staff& colleague = OurStaff(talk.param1);
     return {Within(Utils::GetRoleString(&colleague, false)), SpokenName(colleague),
-            MoneyText(colleague.GetDefaultSeverence())};
+            MoneyText(colleague.GetDefaultSeverance())};
 }
 
 template <bool Another>
 const char* WhatHeSaysOfColleague(const Talk& talk)
 {
-    if (OurStaff(talk.param1).GetDefaultSeverence() > 0)
+    if (OurStaff(talk.param1).GetDefaultSeverance() > 0)
         return Another ? "ManagerStaffNotWanted2" : "ManagerStaffNotWanted";
     return Another ? "ManagerStaffNotWanted2Free" : "ManagerStaffNotWantedFree";
 }

@@ -197,7 +197,7 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerSquadBelow, Who::Manager).Opens(Show::Squad),
     Row(ManagersSquadReport, Who::Manager).Opens(Show::SquadAdvice),
     Row(ScoutPotentialReport, Who::Manager).Opens(Show::Squad),
-    Row(SquadAgetoHigh, Who::Manager),
+    Row(SquadAgeTooHigh, Who::Manager),
     Row(ManagersThoughtsIntro, Who::Manager).Text("Above is my strongest 11 in my preferred formation")
         .With(HisFormations),
     Row(ManagersThoughts1, Who::Manager).Says(OnTheSide),
@@ -209,7 +209,7 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerDontSellPlayerRes, Who::Manager).With(OurPlayerName).Accept(ShowPlayer),
     Row(ManagerUnhappyWithSale, Who::Manager).Crossly().With(AnyPlayerName, ClubName<2>),
     Row(ManagerUnhappyWithSaleRes, Who::Manager).Crossly().With(AnyPlayerName, ClubName<2>),
-    Row(ManagerDisapointedNoSigning, Who::Manager).Text(WhatHeSaysOfTarget).With(AnyPlayerName),
+    Row(ManagerDisappointedNoSigning, Who::Manager).Text(WhatHeSaysOfTarget).With(AnyPlayerName),
     Row(ManagerUnhappyNoSigning, Who::Manager).Crossly().Text(WhatHeSaysOfTarget).With(AnyPlayerName),
     Row(ManagerHappyPlayerSigned, Who::Manager).Gladly().With(OurPlayerName),
     Row(ManagerLikesNewSigning, Who::Manager).Gladly().With(OurPlayerName),

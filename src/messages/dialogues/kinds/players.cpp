@@ -78,7 +78,7 @@ void JudgeRedCard(Talk& talk)
     if (verdict.his != 0)
         MoraleManager::AdjustPlayersMorale(&player, verdict.his);
     if (verdict.squads != 0)
-        MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), verdict.squads);
+        MoraleManager::AdjustAllPlayersMoraleByPercentage(&OurClub(), verdict.squads);
     if (talk.pressed != "ButtonOkay")
         player._aggression = static_cast<std::uint8_t>(std::max(player._aggression - 3, 20));
     if (isTroublemaker && talk.pressed == "FinePlayer")
@@ -114,7 +114,7 @@ void BookTreat(Talk& talk)
 void RefuseTreat(Talk& talk)
 {
     Tell(talk.Speaker(), PLAResponseBal);
-    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), -5);
+    MoraleManager::AdjustAllPlayersMoraleByPercentage(&OurClub(), -5);
 }
 
 DialoguePrice PriceOfWhim(const Talk&) { return {StoreManager::GetPlayerWeirdRequestCost()}; }
@@ -122,7 +122,7 @@ DialoguePrice PriceOfWhim(const Talk&) { return {StoreManager::GetPlayerWeirdReq
 void IndulgeHim(Talk& talk)
 {
     talk.SpeakingPlayer().AdjustBehaviourByAmount(2);
-    MoraleManager::AdjustAllPlayersMoraleByPrecentage(&OurClub(), 1);
+    MoraleManager::AdjustAllPlayersMoraleByPercentage(&OurClub(), 1);
 }
 
 /// All the awkward ones take his side.

@@ -17,10 +17,10 @@ constexpr Row ToThePress(Kind kind)
     return Row(kind, Who::PressOfficer).Buttons("BtnYes").Costs(PointsNamed).Accept([](Talk&) { Statement(); });
 }
 
-MediaCommentmentType Occasion(const Talk& talk)
+MediaCommitmentType Occasion(const Talk& talk)
 {
-    Require(talk.param1 >= 0 && talk.param1 < static_cast<int>(MediaCommentmentType::Count));
-    return static_cast<MediaCommentmentType>(talk.param1);
+    Require(talk.param1 >= 0 && talk.param1 < static_cast<int>(MediaCommitmentType::Count));
+    return static_cast<MediaCommitmentType>(talk.param1);
 }
 
 Values NameOfOccasion(const Talk& talk) { return {MediaCommitments::GetMediaEventString(Occasion(talk))}; }

@@ -114,7 +114,7 @@ void Dismiss(Staff& staff, bool withSeverance)
     const StaffType role = staff.GetStaffRole(true);
     Club& club = Still(staff._currentClub);
     club._staffController->Fire(&staff, {.withSeverance = withSeverance});
-    if (StaffTransferMarket::NeedToSetUpStaffApplicatsForRole(role, &club))
+    if (StaffTransferMarket::NeedToSetUpStaffApplicantsForRole(role, &club))
         StaffTransferMarket::SetUpStaffApplicants(role);
 }
 

@@ -225,7 +225,7 @@ constexpr Rows kBoardroom = {
     Row(FineMsg, From::Board, {"EH_Re-{0}", Mishap}).Gravely().With(Sum<2>, MishapWithin),
     Row(IncidentMsg, From::Board, {"EH_Re-{0}", Mishap}).Gravely().With(Sum<2>, MishapWithin),
 
-    Row(LoanRecieved, From::Board, "EH_Finances").With(Sum<1>),
+    Row(LoanReceived, From::Board, "EH_Finances").With(Sum<1>),
     BanksWarning(OverdraftExceeded),
     BanksWarning(OverdraftExceeded2),
     BanksWarning(OverdraftExceeded3),

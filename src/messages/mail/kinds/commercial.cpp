@@ -150,7 +150,7 @@ void TakePartner(Mail& mail)
 void SellStadiumsName(Mail& mail)
 {
     OurAccounts().UpdateSponsorship(SponsorshipType::NamingRights, mail._value1, mail._value3, mail._value2);
-    OurAccounts().RecieveSponshordhipBonus(mail._value2 / FinanceController::kSeasonsOfName);
+    OurAccounts().ReceiveSponsorshipBonus(mail._value2 / FinanceController::kSeasonsOfName);
 }
 
 Way TicketOffice(const Mail& mail) { return To(Show::SeasonTicketPrice, const_cast<Mail*>(&mail)); }

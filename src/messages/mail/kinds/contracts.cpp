@@ -200,7 +200,7 @@ constexpr Rows kContracts = {
         .When(PersonIsUnderOurContract).Leave().Opens("ViewProfile", Profile),
     Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Adds(ConditionsAndLastDayOfListed)
         .Shows(Card::Players),
-    Row(PlayeDoesntWantDeal, From::Agent, kRunningOut).Gravely().With(PersonName),
+    Row(PlayerDoesntWantDeal, From::Agent, kRunningOut).Gravely().With(PersonName),
     Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Gravely().Text("E_PlayerWon'tRenewGameTime").With(PersonName),
     Row(PlayerUnhappyNoDeal, From::Agent, kAboutOurMan).Gravely().With(PersonName),
     Row(PersonRetiring, From::Agent, kAboutOurMan).With(PersonName).Opens("ViewProfile", Profile),

@@ -167,7 +167,7 @@ constexpr Rows kMatches = {
     Row(CupGameTV, From::Commercial, "EH_TV").With(CompetitionOfMatch, Opponent, BroadcastFee),
     Row(CupGameAutoTV, From::Commercial, "EH_TV").With(Occasion, BroadcastFee),
 
-    Row(MonthlyAwards, From::Board, "EH_MonthyAwards").With(MonthOfMail).Opens("ViewDetails", Page<Show::MonthlyAwards>),
+    Row(MonthlyAwards, From::Board, "EH_MonthlyAwards").With(MonthOfMail).Opens("ViewDetails", Page<Show::MonthlyAwards>),
     Row(TeamOfTheWeek, From::Board, "EH_TeamOfTheWeek").With(OurLeague)
         .Accept({.caption = "ViewDetails", .consequence = PresentTeam, .way = Page<Show::PendingTeamAward>}),
 

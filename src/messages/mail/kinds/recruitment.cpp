@@ -138,7 +138,7 @@ constexpr Row ForTheBench(MailType kind)
     return SigningRequest(kind, From::Recruiter)
         .Text("E_ManagerSigningReqReserve")
         .TextForManager("E_ManagerSigningReqReserveNEW")
-        .IfUnanswered(ManagerComplains<Dialogue::ManagerDisapointedNoSigning>);
+        .IfUnanswered(ManagerComplains<Dialogue::ManagerDisappointedNoSigning>);
 }
 constexpr Row Candidates(MailType kind, From from, Subject subject)
 {

@@ -24,7 +24,7 @@ bool SaleCanGoAhead(const Mail& mail) { return BidStands(mail) && !ThePlayer(mai
 int FeeOffered(const Mail& mail)
 {
     return BuyingTalks::RoundTransferFee(
-        TransferMarket::GetTransferNegotiationPayement(mail._mailType, mail._value1, mail._value3));
+        TransferMarket::GetTransferNegotiationPayment(mail._mailType, mail._value1, mail._value3));
 }
 int SweetenerAsked(const Mail& mail) { return SellingTalks::GetSweetener(mail._value5); }
 
@@ -171,7 +171,7 @@ void RefuseOffer(Mail& mail)
                  .values = {mail._value1, mail._value2, mail._value3},
                  .delay = 1};
     if (TransferMarket::GetDaysLeftOfTransferWindow() > 0 && // he answers tomorrow
-        TransferMarket::GetTransferNegotiationPayement(TransferOfferReceived2, mail._value1, mail._value3) > 0)
+        TransferMarket::GetTransferNegotiationPayment(TransferOfferReceived2, mail._value1, mail._value3) > 0)
     {
         if (urges)
             TellInDays(0, &player, Dialogue::PlayerUrgesClubToAcceptOffer, bidder._clubID);
@@ -260,7 +260,7 @@ constexpr Rows kSales = {
     Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
         .WithSquadReport().Adds(WhatOthersKeep).When(BidStands).Decline("Reject").Accept(kTakesOffer),
     Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
-    Row(TransferAgreePayement, From::Agent, {"EH_Re-{0}", PersonsFullName}).With(ClubName, Sweetener, PersonName, Sum<5>)
+    Row(TransferAgreePayment, From::Agent, {"EH_Re-{0}", PersonsFullName}).With(ClubName, Sweetener, PersonName, Sum<5>)
         .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),
     Row(TransferCancelled, From::Board, kOfferFor).Gravely().With(PlayerName),
     Row(TransferBlocked, From::Board, kSaleBlocked).Gravely().With(PlayerName),

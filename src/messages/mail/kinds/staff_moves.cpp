@@ -115,7 +115,7 @@ void PayHimToStay(Mail& mail)
     Staff& staff = TheStaff(mail);
     staff.SetWage(static_cast<float>(mail._value3));
     staff.ExtendContract(mail._value4, -1);
-    MoraleManager::AdjustSTaffMorale(&staff, 40);
+    MoraleManager::AdjustStaffMorale(&staff, 40);
 }
 
 std::string CostOfKeepingHim(const Mail& mail)

@@ -17,7 +17,7 @@ public:
     {
         if (&OnlineService::Get() == this)
             Use(nullptr);
-        CloudDataManager::internetAvailable = CloudDataManager::hasLinkedEmailAdress = false;
+        CloudDataManager::internetAvailable = CloudDataManager::hasLinkedEmailAddress = false;
     }
 
     std::string Address() const override { return "https://corvallen.example.org"; }

@@ -27,7 +27,7 @@ void ShowShirt(View shirt, const Club* club, int sponsor)
 }
 
 /// <sponsor-terms>
-void ShowTerms(View terms, const SponorshipOffer& offer)
+void ShowTerms(View terms, const SponsorshipOffer& offer)
 {
     const Date end(DateManager::gameDate.Year() + offer.offerLength, 6, 30);
     terms["revenue"].Money(Money::Times(offer.amount, Money::kWeeks));
@@ -45,7 +45,7 @@ void ShowTerms(View terms, const SponorshipOffer& offer)
 
 void OpenOffer(SponsorshipType type)
 {
-    if (const SponorshipOffer* offer = SponsorshipManager::GetPendingSponsorshipOffer(type))
+    if (const SponsorshipOffer* offer = SponsorshipManager::GetPendingSponsorshipOffer(type))
         PanelManager::Get<SponsorshipOfferPopUp>()->ShowPanel(*offer);
 }
 
@@ -54,7 +54,7 @@ void ShowDeal(View row, const Club& club, SponsorshipType type)
     const FinanceController& accounts = *club._financeController;
     const int sponsor = accounts.GetSponsor(type), level = SponsorshipManager::GetFacilitiesLevelRequired(type);
     const bool isTaken = sponsor != FinanceController::kNoSponsor, isLocked = !isTaken && club._facilitiesLevel < level;
-    const SponorshipOffer* offer = isTaken ? nullptr : SponsorshipManager::GetPendingSponsorshipOffer(type);
+    const SponsorshipOffer* offer = isTaken ? nullptr : SponsorshipManager::GetPendingSponsorshipOffer(type);
     row.Text(SponsorshipManager::GetSponsorShipTypeString(type));
     row["logo"].Show(isTaken).As<SponsorLogo>().SetSponsor(sponsor);
     row["vacancy"].Show(!isTaken);
@@ -88,9 +88,9 @@ void CommercialSponsorshipPanel::Fill(View screen, Club& club)
     screen["stage"].Tone(Utils::HexToColor(club._color1));
     // A free shirt tries on what is offered.
     const int onShirt = accounts.GetSponsor(SponsorshipType::Shirt);
-    const SponorshipOffer* offer = onShirt == FinanceController::kNoSponsor
-                                       ? SponsorshipManager::GetPendingSponsorshipOffer(SponsorshipType::Shirt)
-                                       : nullptr;
+    const SponsorshipOffer* offer = onShirt == FinanceController::kNoSponsor
+                                        ? SponsorshipManager::GetPendingSponsorshipOffer(SponsorshipType::Shirt)
+                                        : nullptr;
     screen["proposal"].Show(offer);
     for (const char* shirt : {"shirt", "smallShirt"})
         ShowShirt(screen[shirt], &club, offer ? offer->sponsor : onShirt);
@@ -101,13 +101,13 @@ void CommercialSponsorshipPanel::Fill(View screen, Club& club)
 
 void CommercialSponsorshipPanel::RefreshOffers(View screen)
 {
-    const std::vector<SponorshipOffer>& offers = User().userMessageData.sponsorshipOffers;
+    const std::vector<SponsorshipOffer>& offers = User().userMessageData.sponsorshipOffers;
     screen["noOffers"]
         .Show(offers.empty())
         .Term(!UserRunsBusiness()                             ? "SponsorsByBoard"
               : AdvertisingSpace::IsAnybodySelling(*MyClub()) ? "SponsorsNoOffers"
                                                               : "SponsorsNobodyLooks");
-    screen["offers"].Show(!offers.empty()).Rows(offers, [this](View card, const SponorshipOffer& offer) {
+    screen["offers"].Show(!offers.empty()).Rows(offers, [this](View card, const SponsorshipOffer& offer) {
         card["logo"].As<SponsorLogo>().SetSponsor(offer.sponsor);
         card["company"].Text(SponsorshipManager::GetSponsorName(offer.sponsor));
         card["kind"].Text(SponsorshipManager::GetSponsorShipTypeString(offer.sponsorshipType));
@@ -129,7 +129,7 @@ void SponsorshipOfferPopUp::Bind(engine::Binder& layout)
     });
 }
 
-void SponsorshipOfferPopUp::ShowPanel(const SponorshipOffer& offer)
+void SponsorshipOfferPopUp::ShowPanel(const SponsorshipOffer& offer)
 {
     _offer = offer;
     const View screen = *this;

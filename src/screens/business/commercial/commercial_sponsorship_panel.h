@@ -18,8 +18,8 @@ class SponsorshipOfferPopUp : public BasePanel
 {
 public:
     void Bind(engine::Binder& layout) override;
-    void ShowPanel(const SponorshipOffer& offer);
+    void ShowPanel(const SponsorshipOffer& offer);
 
 private:
-    SponorshipOffer _offer;
+    SponsorshipOffer _offer;
 };

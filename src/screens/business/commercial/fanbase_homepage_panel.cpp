@@ -60,7 +60,7 @@ void UpdateFanbaseConcerns(View rows, Club& club)
 void ShowCampaign(View card, Club& club, Campaign campaign, int fansWon)
 {
     const FanbaseCampaignController& campaigns = User().campaignController;
-    const bool isRunning = campaigns.IsCampaignRuning(campaign), isAbroad = campaign == Campaign::EmergingMarkets;
+    const bool isRunning = campaigns.IsCampaignRunning(campaign), isAbroad = campaign == Campaign::EmergingMarkets;
     const int cost = FanbaseCampaignController::GetCampaignCost(&club, campaign);
     card["running"].Show(isRunning);
     card["cost"].Show(!isAbroad).Term("CampaignCosts", Utils::GetFormattedCurrency(cost));

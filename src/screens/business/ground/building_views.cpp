@@ -20,7 +20,7 @@ const BuildingLook& BuildingLook::Of(ConstructionType building)
         {"Stadium",           "stadium", "GroundStadiumAbout",    "UpgradeSeatingCapacity"},
         {"Facilities",        "shop",    "GroundFacilitiesAbout", "UpgradeStadiumFacilitiesLevel"},
         {"Training Ground",   "cone",    "GroundTrainingAbout",   "UpgradeTrainingGroundLevel"},
-        {"Academy Facilites", "youth",   "GroundAcademyAbout",    "UpgradeAcademyLevel"},
+        {"AcademyFacilities", "youth",   "GroundAcademyAbout",    "UpgradeAcademyLevel"},
         {"FitnessFacilities", "weights", "GroundFitnessAbout",    "UpgradeFitnessLevel"},
         {"MedicalFacilities", "cross",   "GroundMedicalAbout",    "UpgradeMedicalLevel"},
         {"ScoutingFacilities", "scout",  "GroundScoutingAbout",   "UpgradeScoutingLevel"},

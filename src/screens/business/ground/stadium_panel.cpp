@@ -112,7 +112,7 @@ void Stadium_Panel::Created()
 void Stadium_Panel::GoBack()
 {
     if (_wayBack)
-        PanelManager::OnSceneLoadTrasition.emplace_back(_wayBack);
+        PanelManager::OnSceneLoadTransition.emplace_back(_wayBack);
     Show::SceneAfterLoading(SceneID::Hub);
 }
 

@@ -134,7 +134,7 @@ void ShowBoost(View card, const Club& club)
     card["mood"].Value(MoodOfBoard(User().userMoraleData));
     card["offer"].Term("BoostsAvailableFundsAmount",
                        Utils::StringFormat("{0} ({1})", Utils::GetFormattedCurrency(amount),
-                                           engine::PerCent(BudgetBoost::GetBudgetMultipler(club))));
+                                           engine::PerCent(BudgetBoost::GetBudgetMultiplier(club))));
     if (wait == 0 && RaiseFinances::IsTooLateToBuyWithIt())
         card["usesLeft"].Term("RaiseTooLateToBuy");
     else
@@ -225,7 +225,7 @@ void BudgetsPanel::ShowWages(View card, const Club& club) const
         facts.insert(facts.begin() + 2,
                      MoneyFact("BudgetsHighestWeekly", accounts.GetInitialWeeklyWageBudgetWithWageCapMultiplier()));
     card["facts"].Facts(facts);
-    const int bonus = accounts.GetEndOfSeasoRewardBonus();
+    const int bonus = accounts.GetEndOfSeasonRewardBonus();
     const View screen = *this;
     // The board looks at the sum of both budgets.
     screen["oneBudget"]
@@ -233,7 +233,7 @@ void BudgetsPanel::ShowWages(View card, const Club& club) const
               accounts.GetProjectedSurplusDeficit() >= 0)
         .Term(_planner->CanMoveMoney(1) ? "MarketOneBudget" : "BudgetsWagesCovered");
     screen["beforeBonus"].Show(bonus > 0).Money(accounts.GetProjectedAnnualWagewithoutbonus());
-    screen["bonus"].Show(bonus > 0).Money(bonus)["label"].Term("ComittededBonusPercentage",
+    screen["bonus"].Show(bonus > 0).Money(bonus)["label"].Term("CommittedBonusPercentage",
                                                                engine::Truncate(User().hittingTargetBonus * 100));
 }
 

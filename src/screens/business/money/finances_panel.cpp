@@ -163,11 +163,11 @@ void FinancialBreakdown_Panel::Fill(View screen, Club& club)
                                engine::PerCent(100.0 / accounts.GetOperatingCostsScalar(), "0.#"));
 
     const int change = accounts.GetLastWeekNet();
-    const int trading = Money::Less(Money::Sum(change, accounts._lwLoanRepayements), accounts._lwLoansRecieved);
+    const int trading = Money::Less(Money::Sum(change, accounts._lwLoanRepayments), accounts._lwLoansReceived);
     screen["lastWeek"].Facts({MoneyFact("AccountsOpening", Money::Less(accounts._balance, change)),
                               ProfitFact("AccountsProfit", trading),
-                              MoneyFact("AccountsLoansReceived", accounts._lwLoansRecieved),
-                              MoneyFact("AccountsLoansRepaid", accounts._lwLoanRepayements),
+                              MoneyFact("AccountsLoansReceived", accounts._lwLoansReceived),
+                              MoneyFact("AccountsLoansRepaid", accounts._lwLoanRepayments),
                               MoneyFact("AccountsClosing", accounts._balance)});
 
     const SeasonProjection projection = SeasonProjection::Of(club);

@@ -53,8 +53,8 @@ void DiaryPanel::SetOpenOnEditingToday(bool withDayOff)
     ShowDiaryReadOnly();
     const DiaryManager& diary = User().diary;
     _offersDayOff = withDayOff && DiaryManager::CanAddSquadDayOffToday(diary.thisMonthsDiary);
-    alowBoostAditionToday = _offersDayOff || !diary.GetBoostsForToday().empty();
-    if (alowBoostAditionToday)
+    allowBoostAdditionToday = _offersDayOff || !diary.GetBoostsForToday().empty();
+    if (allowBoostAdditionToday)
         OnSelectEntry(DateManager::GetDate());
     else
         Toast::Warn(engine::Terms::Get(diary.IsTrainingAvailable(DateManager::GetDate()) ? "DiaryNoRoomToday"
@@ -80,7 +80,7 @@ void DiaryPanel::Open()
 void DiaryPanel::DismissCompleteEvent()
 {
     RefreshingPanel::DismissCompleteEvent();
-    alowBoostAditionToday = false;
+    allowBoostAdditionToday = false;
 }
 
 Date DiaryPanel::FirstDay() const
@@ -177,7 +177,7 @@ void DiaryPanel::ShowBookings(const std::vector<Date>& days)
 
 void DiaryPanel::OnSelectEntry(Date day)
 {
-    const bool boost = alowBoostAditionToday && day == DateManager::GetDate();
+    const bool boost = allowBoostAdditionToday && day == DateManager::GetDate();
     PanelManager::Get<DiaryAddRemoveEventPopUp>()->SetupOptions(*this, day, boost, boost && _offersDayOff);
 }
 

@@ -34,5 +34,5 @@ private:
 
     std::optional<DiaryPlan> _plan; // while the user is planning
     MonthDiary _following;          // how the month after it would look
-    bool alowBoostAditionToday = false, _offersDayOff = false;
+    bool allowBoostAdditionToday = false, _offersDayOff = false;
 };

@@ -66,7 +66,7 @@ void ListAchievements(Catalogue& area)
 
     area.Step("achieve", [](const std::string& name) {
         AchievementManager::SetAchievementProgress(engine::FromName<AchievementManager::Achievement>(name).value(),
-                                                   RUDAchievement::completedPerecentage, false);
+                                                   RUDAchievement::completedPercentage, false);
     });
 }
 

@@ -1,5 +1,5 @@
 #include "ui/panels/catalogue.h"
-#include "screens/goals/challenges/targets_dispay_panel.h"
+#include "screens/goals/challenges/targets_display_panel.h"
 #include "screens/goals/challenges/targets_reward_pop_up.h"
 #include "show/goals.h"
 #include "ui/panels/samples.h"
@@ -35,11 +35,11 @@ static void ListChallenges(Catalogue& area)
     };
 
     // clang-format off
-    area.Screen<TargetsDispayPanel>(Layer::Main, SceneID::Hub).Before([] { SetKnownChallenges(); })
+    area.Screen<TargetsDisplayPanel>(Layer::Main, SceneID::Hub).Before([] { SetKnownChallenges(); })
         .Variant("claimed").Before([] { SetKnownChallenges(); User().weeklyTargets.OnCoinsSpent(4000); }).Then("tap #claim")
         .Variant("early").Before([] { User().weeklyTargets = {}; DateManager::SetDate(Date(2026, 7, 20)); });
     area.Screen<TargetsRewardPopUp>(Layer::PopUp, SceneID::Hub)
-        .SetUp(won(DiaryEvent, static_cast<int>(::DiaryEvent::squadStaffLuxeryBreak)))
+        .SetUp(won(DiaryEvent, static_cast<int>(::DiaryEvent::squadStaffLuxuryBreak)))
         .Variant("youth").SetUp([](auto& popUp) { popUp.ShowReward({YouthPlayerDiscovered, Sample::OwnPlayer()._pID}); })
         .Variant("staff").SetUp([](auto& popUp) {
             popUp.ShowReward({StaffUpgrade, Sample::OwnClub().GetStaffMember(StaffType::HeadCoach)->_staffID});
@@ -47,7 +47,7 @@ static void ListChallenges(Catalogue& area)
         .Variant("budget").SetUp(won(BudgetBoost, 1'250'000))
         .Variant("fans").SetUp(won(FanConfidenceBoost, 5));
     // clang-format on
-    area.Answer<TargetsDispayPanel>(Show::Challenges);
+    area.Answer<TargetsDisplayPanel>(Show::Challenges);
     area.Step("known-challenges", SetKnownChallenges);
 }
 static const Catalogue::Entry kChallenges("goals/challenges", ListChallenges);

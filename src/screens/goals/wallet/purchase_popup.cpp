@@ -38,7 +38,7 @@ constexpr PurchasePicture kPurchasePictures[] = {
     {Purchase::BoostReputation, "purchases/interview"},
     {Purchase::LuxuryStay, "purchases/hotel"},
     {Purchase::BillionaireInvestment, "purchases/billionaire"},
-    {Purchase::MultiMillionareInvestment, "purchases/millionaire"},
+    {Purchase::MultiMillionaireInvestment, "purchases/millionaire"},
     {Purchase::GlobalInvestment, "purchases/global"},
     {Purchase::LocalInvestment, "purchases/local"},
     {Purchase::SupportersInvestment, "purchases/supporters"},

@@ -22,7 +22,7 @@ static void RingAboutLoan()
     Player& player = Sample::OwnPlayer();
     Club& borrower = Sample::OtherClub();
     const LoanPricing pricing = GetLoanFeeBaseOffer(player, borrower, LoanType::standard);
-    Show::PhoneCallFromStaff(PhoneCallType::NegotateLoan, borrower.GetStaffMember(StaffType::Manager), &player, 0,
+    Show::PhoneCallFromStaff(PhoneCallType::NegotiateLoan, borrower.GetStaffMember(StaffType::Manager), &player, 0,
                              pricing.firstOffer, pricing.increments, pricing.maxOffer);
 }
 

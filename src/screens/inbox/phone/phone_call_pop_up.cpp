@@ -47,7 +47,7 @@ void PhoneCallPopUp::StartPhoneCall(PhoneCallType type)
 void PhoneCallPopUp::StartLoanCall(PhoneCallType type, Staff* staff, Player* player, int loanExpireMonth, int baseWage,
                                    int increments, int maxOffer)
 {
-    if (!PhoneCall::InPhoneCall() && type == PhoneCallType::NegotateLoan && staff && staff->_currentClub && player)
+    if (!PhoneCall::InPhoneCall() && type == PhoneCallType::NegotiateLoan && staff && staff->_currentClub && player)
         Ring(std::make_unique<LoanCall>(*staff, *player, loanExpireMonth, baseWage, increments, maxOffer));
 }
 

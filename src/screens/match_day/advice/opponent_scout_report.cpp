@@ -69,7 +69,7 @@ ReportFacts GoalsOf(const Club& opponent, bool inFull)
     if (!inFull)
         return {{"ScoutReportExpectedPerMatch", figure(opponent.GetAverageXG())}};
     int scored = 0, conceded = 0;
-    opponent.GetGoalsScoredAndConceededThisSeason(scored, conceded);
+    opponent.GetGoalsScoredAndConcededThisSeason(scored, conceded);
     const float xG = opponent.GetTotalXG(), xGAgainst = opponent.GetTotalXGAgainst();
     return {{"ScoutReportScored", scored},
             {"ScoutReportExpected", figure(xG)},

@@ -65,7 +65,7 @@ void EndGameStats_Panel::BringIn(bool calledByManager)
     screen["graphics"].Choose(std::clamp(Settings::GetInt(DailyLogin::graphicsSettingsKey, 1), 0, 2));
 
     SoundManager::Get().PlaySoundEffect(SFX::Prematchmusic, {.loops = true});
-    introAudio = SoundManager::Get().PlayCommentary(GetIntroCommentry(match), false);
+    introAudio = SoundManager::Get().PlayCommentary(GetIntroCommentary(match), false);
 }
 
 void EndGameStats_Panel::ActivePanelUpdate()
@@ -112,20 +112,20 @@ void EndGameStats_Panel::ShowHighlightsChoice() const
     View(*this)["simulate"].Term(areOn ? "PreviewToTheHighlights" : "PreviewSimulate");
 }
 
-SFX EndGameStats_Panel::GetIntroCommentry(const Fixture& fixture)
+SFX EndGameStats_Panel::GetIntroCommentary(const Fixture& fixture)
 {
     using enum SFX;
     if (fixture._fixtureType == FixtureType::Friendly)
         return Random::AnyOf(std::array{com10, com12, com3});
     if (fixture._fixtureType != FixtureType::League)
         return Random::AnyOf(std::array{com3, com6, com7, com9, com10, com11, com12, com15});
-    const SFX story = GetMatchSpecificIntroCommentry(*MyClub(), fixture);
+    const SFX story = GetMatchSpecificIntroCommentary(*MyClub(), fixture);
     if (Random::Below(0, 100) >= 90 && story != COUNT)
         return story;
     return Random::AnyOf(std::array{com3, com4, com5, com6, com7, com8, com9, com10, com11, com12});
 }
 
-SFX EndGameStats_Panel::GetMatchSpecificIntroCommentry(const Club& myClub, const Fixture& fixture)
+SFX EndGameStats_Panel::GetMatchSpecificIntroCommentary(const Club& myClub, const Fixture& fixture)
 {
     using enum SFX;
     constexpr float kLowSpirits = 35;

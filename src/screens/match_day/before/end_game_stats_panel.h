@@ -14,8 +14,8 @@ public:
     void BringIn(bool calledByManager) override;
 
     /// One league match in ten opens with a line on how things stand, if there is one.
-    static SFX GetIntroCommentry(const Fixture& fixture);
-    static SFX GetMatchSpecificIntroCommentry(const Club& myClub, const Fixture& fixture);
+    static SFX GetIntroCommentary(const Fixture& fixture);
+    static SFX GetMatchSpecificIntroCommentary(const Club& myClub, const Fixture& fixture);
 
 protected:
     void ActivePanelUpdate() override;

@@ -11,7 +11,7 @@
 void PostMatchFeedback::Bind(engine::Binder& layout)
 {
     TalkingPanel::Bind(layout);
-    layout.On("GoHome", [this] { TodaysMatch().GoGackHome(_step); });
+    layout.On("GoHome", [this] { TodaysMatch().GoBackHome(_step); });
 }
 
 void PostMatchFeedback::BringIn(bool calledByManager)

@@ -5,7 +5,7 @@
 #include "presentation/people/avatar.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/match_display_panel.h"
-#include "screens/match_day/press/social_medis_tweets.h"
+#include "screens/match_day/press/social_media_tweets.h"
 #include "screens/match_day/widgets/match_score.h"
 #include "world/records/staff.h"
 
@@ -36,7 +36,8 @@ void PressAndTeamTalkPanel::ShowStaffMessages()
 {
     MatchDay_Controller& day = TodaysMatch();
     const int ours = day.UsersTeam();
-    const std::vector<HalfTimeRemark> remarks = HalfTimeRemark::ForUser(day.Side(ours), day.Side(1 - ours), day.GetFixture());
+    const std::vector<HalfTimeRemark> remarks =
+        HalfTimeRemark::ForUser(day.Side(ours), day.Side(1 - ours), day.GetFixture());
     const View screen = *this;
     screen["staff"].Rows(remarks, [](View card, const HalfTimeRemark& remark) {
         const View speech = card["speech"].Text(remark.text);
@@ -56,7 +57,7 @@ void PressAndTeamTalkPanel::ShowMediaPost()
 {
     MatchDay_Controller& day = TodaysMatch();
     const View screen = *this;
-    screen.As<SocialMedisTweets>().SetTweet(&day.GetFixture(), &day.GetClub(day.UsersTeam()));
+    screen.As<SocialMediaTweets>().SetTweet(&day.GetFixture(), &day.GetClub(day.UsersTeam()));
     screen["advance"].Term("BreakToInterviews");
 
     Figure().SetBackground(Avatar3D::AvatarBackground::Advertisers);

@@ -110,7 +110,7 @@ void MatchDisplayPanel_Pitch::UpdateHeatMapToggle()
 
 void MatchDisplayPanel_Pitch::ShowThirds()
 {
-    const std::array<int, 3> thirds = TodaysMatch().Story().GetThirdsPosessions();
+    const std::array<int, 3> thirds = TodaysMatch().Story().GetThirdsPossessions();
     View(*this)["thirds"].Show(!_engine->IsShootout()).Repeat(3, [&](View third, int place) {
         const int share = thirds[_flow.flipped ? 2 - place : place];
         third["share"].Term("LiveShareOfPlay", share);

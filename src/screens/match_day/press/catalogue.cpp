@@ -5,7 +5,7 @@
 #include "screens/match_day/match_moment.h"
 #include "screens/match_day/press/pm_press_conference_panel.h"
 #include "screens/match_day/press/pre_match_press_panel.h"
-#include "screens/match_day/press/social_medis_tweets.h"
+#include "screens/match_day/press/social_media_tweets.h"
 #include "ui/panels/samples.h"
 #include "world/user/rud_user.h"
 
@@ -41,8 +41,8 @@ static void ListPress(Catalogue& area)
     area.Answer(Show::PreMatchPress, &PreMatchPress_Panel::ShowPressConference);
     MatchDayPanel::Takes<PMPressConference_Panel>(area, Show::PostMatchPress);
     area.Widget<MessageCard>();
-    area.Widget<SocialMedisTweets>();
-    Show::NewSocialCard.Answer(SocialMedisTweets::BuildBelow);
+    area.Widget<SocialMediaTweets>();
+    Show::NewSocialCard.Answer(SocialMediaTweets::BuildBelow);
 
     area.Step("press-question", LeaveQuestion);
     area.Step("media-rating", [](const std::string& rating) { User().mediaRating = std::stof(rating); });

@@ -30,7 +30,7 @@ struct Policy
 };
 // In the order of the layout's options.
 constexpr Policy kPolicies[] = {{SelectionPreference::Default, "FullStrengthHint"},
-                                {SelectionPreference::RestPlayers, "RetingPlayersHint"},
+                                {SelectionPreference::RestPlayers, "RestingPlayersHint"},
                                 {SelectionPreference::RaiseSharpness, "RaiseSharpnessHint"},
                                 {SelectionPreference::Tinkerer, "TinkeringHint"}};
 constexpr int kOwnSide = std::size(kPolicies); // the last option, which is only shown, never offered

@@ -67,10 +67,10 @@ void TacticalSelectionPanel::DismissPanel()
 {
     if (IsShown() && HasUnkeptChanges())
         _apply(View(*this).As<TacticsBoard>().Settings());
-    DismissAndDisgardChanges();
+    DismissAndDiscardChanges();
 }
 
-void TacticalSelectionPanel::DismissAndDisgardChanges()
+void TacticalSelectionPanel::DismissAndDiscardChanges()
 {
     if (!IsShown())
         return;

@@ -11,7 +11,7 @@ class TacticalSelectionPanel : public BasePanel
 {
 public:
     void Bind(engine::Binder& layout) override;
-    void GoBack() override { DismissAndDisgardChanges(); }
+    void GoBack() override { DismissAndDiscardChanges(); }
     bool HasUnkeptChanges() const override;
 
     // The three ways in. `closed` is called on either way out.
@@ -20,7 +20,7 @@ public:
     void OnChangeTacticsMidMatch();
 
     void DismissPanel();
-    void DismissAndDisgardChanges();
+    void DismissAndDiscardChanges();
     void ShowTactics();
 
 private:

@@ -30,7 +30,7 @@ static std::string EntryFor(PlayerSelectionOptions duty, const Player& player)
         return player._playerName;
     if (duty == PlayerSelectionOptions::Captain)
         return Utils::StringFormat(engine::Terms::Get("CaptainCandidate"), player._playerName,
-                                   player.GetPersonaliyString());
+                                   player.GetPersonalityString());
     return Utils::StringFormat(engine::Terms::Get(IsLeftFooted(player) ? "LeftFootedTaker" : "RightFootedTaker"),
                                player._playerName, engine::Truncate(Duties::Skill(duty, player)));
 }

@@ -67,7 +67,7 @@ constexpr DeedButton kDeedButtons[] = {
     {"both",            PlayerReports::BothReports,     PlayerReports::OnScoutPlayerAndPotential},
     {"captain",         PlayerBoosts::Captaincy,        PlayerBoosts::OnMakeCaptain},
     {"penalties",       PlayerBoosts::Penalties,        PlayerBoosts::OnMakePenaltyTaker},
-    {"fitness",         PlayerBoosts::Fitness,          PlayerBoosts::OnBoostFitess},
+    {"fitness",         PlayerBoosts::Fitness,          PlayerBoosts::OnBoostFitness},
     {"sharpness",       PlayerBoosts::Sharpness,        PlayerBoosts::OnBoostSharpness},
     {"morale",          PlayerBoosts::Morale,           PlayerBoosts::OnImproveMorale},
     {"psychology",      PlayerBoosts::Psychology,       PlayerBoosts::OnImproveBehaviour},
@@ -141,7 +141,7 @@ void PlayerInfo_Panel::UpdateOffer()
                           engine::Terms::Get("PlayerInfoBuyNowBeyondBudget"));
     card["offerCaution"].Show(MoraleManager::WouldDisappoint(player));
     const SigningCost cost = _offer->Cost();
-    const bool isUnwilling = player.GetApproachResponsForRole(MyClub()) == Player::ClubApproachResponse::NotInterested;
+    const bool isUnwilling = player.GetApproachResponseForRole(MyClub()) == Player::ClubApproachResponse::NotInterested;
     card["offerTotal"]
         .Show(!isQuick && cost.WagesSetAside() > 0)
         .Money(cost.Total())["text"]

@@ -330,9 +330,9 @@ void PlayerInfo_Panel::ShowCharacter() const
     const auto known = [&](std::string words) { return IfKnown(player, Detail::Character, std::move(words)); };
     screen["character"].Facts(
         {{"PlayerInfoStyle", IfKnown(player, Detail::Style, Utils::GetPlayingStyleString(player._preferredPlaystyle))},
-         {"CardPersonality", known(player.GetPersonaliyString())},
+         {"CardPersonality", known(player.GetPersonalityString())},
          {"Behaviour", known(player.GetBehaviourString())},
-         {"CardMentality", known(player.GetAgressionString())},
+         {"CardMentality", known(player.GetAggressionString())},
          {"PlayerInfoWorkRate", known(player.GetWorkRateString())}});
     const View thoughts = screen["role"].Show(PlaysForUser(player))["thoughts"];
     if (const Staff* manager = WhoseFormationLacksHim(player))

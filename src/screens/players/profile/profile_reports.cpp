@@ -37,7 +37,7 @@ std::string NoteOnReport(const Player& player, PlayerScoutReportType report, con
 {
     if (!TransferMarket::IsScoutReportInProgress(player._pID, report))
         return engine::Terms::Get(otherwise);
-    return Sentence{"ReportDue", {TransferMarket::GetRemainingScoutingReoprtDuration(player._pID, report)}}.Text();
+    return Sentence{"ReportDue", {TransferMarket::GetRemainingScoutingReportDuration(player._pID, report)}}.Text();
 }
 }
 

@@ -130,8 +130,8 @@ void ShowCharacter(View row, const Player& player)
         row[id].Text(isKnown ? words : "?").Style(isKnown && isWorrying ? "bad" : "");
     };
     show("behaviour", player.GetBehaviourString(), player._behaviour < kPoorBelow);
-    show("personality", player.GetPersonaliyString(), player._personality < kPoorBelow);
-    show("mentality", player.GetAgressionString(), player._aggression > kRecklessAbove);
+    show("personality", player.GetPersonalityString(), player._personality < kPoorBelow);
+    show("mentality", player.GetAggressionString(), player._aggression > kRecklessAbove);
     show("workRate", player.GetWorkRateString(), false);
     row["playstyle"].Text(IfKnown(player, Detail::Style, Utils::GetPlayingStyleString(player._preferredPlaystyle)));
 }
@@ -170,7 +170,7 @@ void UpdateButtons(View row, Player* player, const std::function<void()>& change
 }
 }
 
-void PlayerInfoEntry::UpateToggleState(View table, ToggleState state, bool isOurClub)
+void PlayerInfoEntry::UpdateToggleState(View table, ToggleState state, bool isOurClub)
 {
     constexpr const char* kModes[] = {"season", "contract", "deeds", "attributes", "personality", "condition"};
     table.Mode(state == ToggleState::condition && !isOurClub ? "hearsay" : kModes[static_cast<int>(state)]);

@@ -10,7 +10,7 @@ namespace PlayerInfoEntry
 enum class ToggleState { stats = 0, contract = 1, actions = 2, attributes = 3, personality = 4, condition = 5 };
 
 /// Less is known of the condition of another club's players.
-void UpateToggleState(View table, ToggleState state, bool isOurClub);
+void UpdateToggleState(View table, ToggleState state, bool isOurClub);
 /// A row opens the profile, which steps through these players. `changed` follows whatever a row's buttons have done.
 void SetPlayers(View table, const std::vector<Player*>& players, std::function<void()> changed);
 

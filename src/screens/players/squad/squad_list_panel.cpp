@@ -127,7 +127,7 @@ void SquadList_Panel::ShowColumns()
         screen[id]
             .Options(offered, [](const auto& set) { return engine::Terms::Get(set.second); })
             .Choose(static_cast<int>(chosen - offered.begin()));
-    PlayerInfoEntry::UpateToggleState(screen["players"], currentToggleState, isOurs);
+    PlayerInfoEntry::UpdateToggleState(screen["players"], currentToggleState, isOurs);
 }
 
 void SquadPage::RefreshPanel()

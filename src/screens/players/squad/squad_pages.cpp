@@ -105,7 +105,7 @@ void SquadInfoPanel::Fill(View screen, Club& club, const SquadList_Panel& list)
     const std::vector<Player*> players = list.GetPlayerList();
     ShowMood(screen["mood"], club);
     const auto byPersonality = [](View row, Player* player) {
-        ShowInDressingRoom(row, player, player->GetPersonaliyString());
+        ShowInDressingRoom(row, player, player->GetPersonalityString());
     };
     screen["leaders"].Rows(DressingRoom::Leaders(club), byPersonality);
     screen["influential"].Rows(DressingRoom::Influential(players), byPersonality);
@@ -126,7 +126,7 @@ void SquadInfoPanel::UpdatePlayers(std::vector<Player*> players)
     });
     const View table = View(*this)["players"];
     using enum PlayerInfoEntry::ToggleState;
-    PlayerInfoEntry::UpateToggleState(table, filter == kExpiring ? contract : personality, false);
+    PlayerInfoEntry::UpdateToggleState(table, filter == kExpiring ? contract : personality, false);
     PlayerInfoEntry::SetPlayers(table, HighestFirst(players, &Player::GetRoundedOverallRating),
                                 [this] { RefreshSoon(); });
     table["nobody"]["hint"].Term(filter == kExpiring ? "SquadNoneExpiringHint" : "SquadNoneInRoleHint");
@@ -136,7 +136,7 @@ void TeamStatsPanel::Fill(View screen, Club& club, const SquadList_Panel&)
 {
     const Club::SeasonStats& season = club._seasonStats;
     int scored = 0, conceded = 0;
-    club.GetGoalsScoredAndConceededThisSeason(scored, conceded);
+    club.GetGoalsScoredAndConcededThisSeason(scored, conceded);
     ShowAgainstExpected(screen["scored"], scored, season.xG, "SquadGoalsDifference",
                         static_cast<float>(scored) - season.xG);
     ShowAgainstExpected(screen["conceded"], conceded, season.xGAgainst, "SquadGoalsPrevented",

@@ -54,9 +54,9 @@ Options<PlayerFilterStatus> StatusOptions(bool withExpiring)
 }
 
 /// Among those who could be borrowed, nobody is asked whether he would sign.
-Options<InterestedFilterStstus> InterestOptions(PlayerFilterStatus status)
+Options<InterestedFilterStatus> InterestOptions(PlayerFilterStatus status)
 {
-    using enum InterestedFilterStstus;
+    using enum InterestedFilterStatus;
     if (status == PlayerFilterStatus::Loanable)
         return {{Persuadable, Terms::Get("Loanable")}, {NotInterested, Terms::Get("MarketKeenOrNot")}};
     return {{Interested, Terms::Get("MarketOnlyKeen")},

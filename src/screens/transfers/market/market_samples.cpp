@@ -84,7 +84,7 @@ void MarketSamples::SendScouts()
                                     ._transferNotLoan = true,
                                     ._contractStatus = Search::Contract::Expiring,
                                     ._age = Search::Age::Prime,
-                                    ._mentalityAtributes = Search::Character::HardWorker,
+                                    ._mentalityAttributes = Search::Character::HardWorker,
                                     ._maxPrice = 4'500'000,
                                     ._maxWage = 20'000,
                                     .playStyle = PlayStyle::Counter,

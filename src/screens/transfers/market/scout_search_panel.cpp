@@ -125,7 +125,7 @@ void ScoutSearch_Panel::ShowWishes()
     screen["noLoansNow"].Show(!request._transferNotLoan && !TransferMarket::IsOpen());
     edit("contract", request._contractStatus, InWordsOfBrief(_briefing->contractOptions));
     edit("age", request._age, ages);
-    edit("character", request._mentalityAtributes,
+    edit("character", request._mentalityAttributes,
          InWordsOfBrief(std::array{Character::Any, Character::Leader, Character::Professional, Character::HardWorker}));
     edit("style", request.playStyle, InWordsOfBrief(_briefing->playStyleOptions));
     edit("wage", request._maxWage, LimitOptions(_briefing->wageLimits));

@@ -21,7 +21,7 @@ void ShowKeenness(View tag, const Player& player, Club& club)
 {
     constexpr Ink kJustKeen = engine::Rgb(0x7C8DFF), kVeryKeen = engine::Rgb(0x3DDC84);
     constexpr float kRange = 2; // rating points by which the club outshines him
-    const float margin = player.GetAttractiveness(&club) - player.GetRoundedOverllRatingWithPotential();
+    const float margin = player.GetAttractiveness(&club) - player.GetRoundedOverallRatingWithPotential();
     const float keenness = std::clamp(margin / kRange, 0.0f, 1.0f);
     tag.Term(keenness > 0.5f ? "MarketVeryKeen" : "MarketKeen").Tone(Blend(kJustKeen, kVeryKeen, keenness));
 }
@@ -31,7 +31,7 @@ void ShowChances(View row, Player& player)
 {
     using Response = Player::ClubApproachResponse;
     Club* ours = player.GetClub() == MyClub() ? nullptr : MyClub();
-    const Response answer = ours ? player.GetApproachResponsForRole(ours) : Response::NotInterested;
+    const Response answer = ours ? player.GetApproachResponseForRole(ours) : Response::NotInterested;
     const bool isLoanable = ours && player.IsPlayerLoanableByClub(ours, true);
     const bool isKept = ours && player.GetClub() && GetClubResponseToApproach(&player, ours) == Response::NotInterested;
     for (const View chances : {row["chances"], row["chancesBelow"]})

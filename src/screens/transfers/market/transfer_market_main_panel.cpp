@@ -143,7 +143,7 @@ void TransferMarketMain_Panel::PopulateTransfers()
     const TransferActivity activity(view);
     const std::int64_t profit = activity.Profit();
     screen["totals"].Facts({{"MarketFeesPaid", Utils::GetFormattedCurrency(activity.feesPaid)},
-                            {"MarketFeesReceived", Utils::GetFormattedCurrency(activity.feesRecieved)},
+                            {"MarketFeesReceived", Utils::GetFormattedCurrency(activity.feesReceived)},
                             {"MarketProfit", Utils::GetFormattedCurrency(profit),
                              profit < 0   ? "bad"
                              : profit > 0 ? "good"

@@ -19,7 +19,7 @@ PlayerFilter TransferMarketShortlist_Panel::UsualFilter() const
 {
     PlayerFilter filter;
     filter.transferWindowNotShortlist = false;
-    filter._interested = InterestedFilterStstus::NotInterested;
+    filter._interested = InterestedFilterStatus::NotInterested;
     return filter;
 }
 

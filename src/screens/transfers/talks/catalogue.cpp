@@ -6,7 +6,7 @@
 #include "screens/transfers/talks/transfer_auction_panel.h"
 #include "screens/transfers/talks/transfer_list_player_pop_up.h"
 #include "screens/transfers/talks/transfers_make_offer_pop_up.h"
-#include "screens/transfers/talks/transfers_recieve_offer_pop_up.h"
+#include "screens/transfers/talks/transfers_receive_offer_pop_up.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "show/transfers.h"
@@ -33,7 +33,7 @@ Player& TargetWho(Test fits)
     for (Player* player : DataManager::Instance()->Players)
         if (player->GetClub() && player->GetClub() != MyClub() && !player->IsOnLoan() && !player->IsTransferLocked() &&
             fits(*player) && MaySign(*MyClub(), *player) && !TransferMarket::HasOfferBeenMadeForPlayer(player) &&
-            player->GetApproachResponsForRole(MyClub()) == Interested &&
+            player->GetApproachResponseForRole(MyClub()) == Interested &&
             GetClubResponseToApproach(player, MyClub()) == Interested)
             return *player;
     throw std::runtime_error("The world has no such player");
@@ -100,7 +100,7 @@ void BorrowAndBuy(LoanAgreement_Popup& talks)
     talks.SetPlayer(&player);
 }
 
-void HearOffer(TransfersRecieveOfferPopUp& talks)
+void HearOffer(TransfersReceiveOfferPopUp& talks)
 {
     Player& player = Sample::OwnPlayer();
     talks.SetupTransferNegotiation(&player, &Sample::OtherClub(), player.GetGenericPlayerValuation(), player.Wage(), 0,
@@ -136,7 +136,7 @@ void ListTalks(Catalogue& area)
             .Then("tap #accept").Then("wait 2")
         .Variant("agreed").SetUp([](auto& talks) { talks.SetPlayer(&DearPlayer(), Stepper::kMost); })
             .Then("tap #accept").Then("wait 4");
-    area.Screen<TransfersRecieveOfferPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
+    area.Screen<TransfersReceiveOfferPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp(HearOffer).Then("wait 2")
         .Variant("asking").Then("tap #fee/more")
         .Variant("agreed").Then("tap #accept").Then("wait 2")
@@ -189,7 +189,7 @@ void ListTalks(Catalogue& area)
 
     Show::DealNews.Answer([](const std::string& line, bool isGood) { isGood ? Toast::Show(line) : Toast::Warn(line); });
     area.Answer(Show::MakeOffer, &TransfersMakeOfferPopUp::SetPlayer);
-    area.Answer(Show::ReceiveOffer, &TransfersRecieveOfferPopUp::SetupTransferNegotiation);
+    area.Answer(Show::ReceiveOffer, &TransfersReceiveOfferPopUp::SetupTransferNegotiation);
     area.Answer(Show::TransferListPlayer, &TransferListPlayerPopUp::SetPlayer);
     area.Answer(Show::Auction, &TransferAuctionPanel::SetupPlayerAuction);
     area.Answer(Show::LoanTalks, &LoanAgreement_Popup::SetPlayer);

@@ -100,7 +100,7 @@ void TransferAuctionPanel::ShowButtons()
     screen["leave"].Show(_talks->CanContinue());
     screen["continue"].Show(_talks->CanContinue());
     screen["pullOut"].Show(isBidding).Usable(_talks->CanPullOut());
-    screen["buyNow"].Show(isBidding).Usable(_talks->CanBid()).DirectorPoints(_talks->buyNowCashBindleCost);
+    screen["buyNow"].Show(isBidding).Usable(_talks->CanBid()).DirectorPoints(_talks->buyNowCashBundleCost);
     screen["bid"].Show(isBidding).Usable(_talks->CanBid());
     ShowSum(screen["buyNow"], "AuctionBuyNow", _buyNow, _talks->GetBuyNowAuctionCost());
     ShowSum(screen["bid"], "AuctionBid", _bid, _talks->GetUserNextBidAmount());

@@ -1,4 +1,4 @@
-#include "screens/goals/challenges/targets_dispay_panel.h"
+#include "screens/goals/challenges/targets_display_panel.h"
 
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
@@ -36,7 +36,7 @@ engine::Routine Pulse(engine::Rect& picture)
 }
 }
 
-void TargetsDispayPanel::Created()
+void TargetsDisplayPanel::Created()
 {
     for (engine::Event<>* change :
          {&WeeklyTargetsController::TargetsUpdated, &WeeklyTargetsController::TargetCompleted})
@@ -46,7 +46,7 @@ void TargetsDispayPanel::Created()
         });
 }
 
-void TargetsDispayPanel::BringIn(bool calledByManager)
+void TargetsDisplayPanel::BringIn(bool calledByManager)
 {
     BasePanel::BringIn(calledByManager);
     if (!calledByManager)
@@ -55,7 +55,7 @@ void TargetsDispayPanel::BringIn(bool calledByManager)
     User().weeklyTargets.highlightNewChallenges = false;
 }
 
-void TargetsDispayPanel::SetupTargets()
+void TargetsDisplayPanel::SetupTargets()
 {
     const WeeklyTargetsController& challenges = User().weeklyTargets;
     const View screen = *this;
@@ -76,7 +76,7 @@ void TargetsDispayPanel::SetupTargets()
     UpdateTimeRemainingText();
 }
 
-void TargetsDispayPanel::SetupTarget(View entry, int targetIdx)
+void TargetsDisplayPanel::SetupTarget(View entry, int targetIdx)
 {
     const CurrentTarget& challenge = User().weeklyTargets.Challenge(targetIdx);
     entry.Show(challenge.rewardType != AchievementRewardType::None);
@@ -97,7 +97,7 @@ void TargetsDispayPanel::SetupTarget(View entry, int targetIdx)
     entry["claim"].Show(challenge.IsWaitingToBeClaimed()).OnClick([=, this] { OnClaim(entry, targetIdx); });
 }
 
-void TargetsDispayPanel::UpdateTimeRemainingText()
+void TargetsDisplayPanel::UpdateTimeRemainingText()
 {
     const std::int64_t minutes = User().weeklyTargets.SecondsLeft() / 60;
     if (std::exchange(_minutesShown, minutes) == minutes)
@@ -110,7 +110,7 @@ void TargetsDispayPanel::UpdateTimeRemainingText()
 }
 
 /// It is paid at the touch; what follows only shows it.
-void TargetsDispayPanel::OnClaim(View entry, int targetIdx)
+void TargetsDisplayPanel::OnClaim(View entry, int targetIdx)
 {
     const AchievementRewardType type = User().weeklyTargets.Challenge(targetIdx).rewardType;
     const std::optional<MysteryReward> mystery = User().weeklyTargets.Claim(targetIdx);

@@ -4,7 +4,7 @@
 #include "ui/panels/base_panel.h"
 
 /// The challenge of the next six matches and the three of the week, with their rewards to claim.
-class TargetsDispayPanel : public BasePanel
+class TargetsDisplayPanel : public BasePanel
 {
 public:
     using BasePanel::BringIn;

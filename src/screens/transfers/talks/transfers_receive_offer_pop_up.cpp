@@ -1,4 +1,4 @@
-#include "screens/transfers/talks/transfers_recieve_offer_pop_up.h"
+#include "screens/transfers/talks/transfers_receive_offer_pop_up.h"
 
 #include "presentation/people/avatar.h"
 #include "squad/spoken_name.h"
@@ -17,7 +17,7 @@ static const char* WordsOn(SellingTalks::Prospect prospect)
                                                        : "TalksYourPriceHopeless";
 }
 
-void TransfersRecieveOfferPopUp::Bind(engine::Binder& layout)
+void TransfersReceiveOfferPopUp::Bind(engine::Binder& layout)
 {
     TalkPanel::Bind(layout);
     layout.On("Accept", [this] { OnAccept(); });
@@ -27,7 +27,7 @@ void TransfersRecieveOfferPopUp::Bind(engine::Binder& layout)
 }
 
 /// Nobody sells a player with a press that was meant for something else.
-void TransfersRecieveOfferPopUp::OnAccept()
+void TransfersReceiveOfferPopUp::OnAccept()
 {
     const auto accept = [this] { Answer([this] { _talks->OnAccept(); }); };
     if (!_talks || _talks->backButton.empty())
@@ -36,13 +36,13 @@ void TransfersRecieveOfferPopUp::OnAccept()
 }
 
 /// If they agree, he's sold.
-void TransfersRecieveOfferPopUp::OnRequestFee()
+void TransfersReceiveOfferPopUp::OnRequestFee()
 {
     Confirmation::Ask("Sell Player", _talks->WhatAgreementMeans(_talks->GetActualOffer()), "TalksRequestFee",
                       [this] { Answer([this] { _talks->OnRequestFee(); }); });
 }
 
-void TransfersRecieveOfferPopUp::GoBack()
+void TransfersReceiveOfferPopUp::GoBack()
 {
     if (_talks && _talks->CanWait())
         Answer([this] { _talks->Postpone(); });
@@ -50,7 +50,7 @@ void TransfersRecieveOfferPopUp::GoBack()
         TalkPanel::GoBack();
 }
 
-void TransfersRecieveOfferPopUp::ShowSubject()
+void TransfersReceiveOfferPopUp::ShowSubject()
 {
     const View screen = *this;
     const Player& player = _talks->player;
@@ -60,7 +60,7 @@ void TransfersRecieveOfferPopUp::ShowSubject()
                             std::to_string(player.GetContractExpiryYear()));
 }
 
-void TransfersRecieveOfferPopUp::ShowTalks()
+void TransfersReceiveOfferPopUp::ShowTalks()
 {
     using enum SellingTalks::TransferOfferState;
     TalkPanel::ShowTalks();
@@ -99,7 +99,7 @@ void TransfersRecieveOfferPopUp::ShowTalks()
 }
 
 /// The board or the player may still stand in the way of an agreed fee.
-void TransfersRecieveOfferPopUp::TalksEnded()
+void TransfersReceiveOfferPopUp::TalksEnded()
 {
     const Player& player = _talks->player;
     if (player.GetClub() == &_talks->bidder)

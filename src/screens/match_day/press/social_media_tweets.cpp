@@ -1,4 +1,4 @@
-#include "screens/match_day/press/social_medis_tweets.h"
+#include "screens/match_day/press/social_media_tweets.h"
 
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/layout/theme.h"
@@ -11,15 +11,15 @@
 #include "world/records/staff.h"
 #include "world/util/utils.h"
 
-SocialCard* SocialMedisTweets::BuildBelow(engine::Node& parent, TweetType type)
+SocialCard* SocialMediaTweets::BuildBelow(engine::Node& parent, TweetType type)
 {
     auto& card = View(engine::Layout::BuildText(R"(<column grow="1"> <social-post grow="1"/> </column>)", parent))
-                     .As<SocialMedisTweets>();
+                     .As<SocialMediaTweets>();
     card.tweetType = type;
     return &card;
 }
 
-bool SocialMedisTweets::SetTweet(Fixture* fixture, Club* myClub)
+bool SocialMediaTweets::SetTweet(Fixture* fixture, Club* myClub)
 {
     const std::optional<SocialPost> post = SocialPost::Write(tweetType, *fixture, *myClub);
     const View card = View(*this).Show(post.has_value());
@@ -27,7 +27,7 @@ bool SocialMedisTweets::SetTweet(Fixture* fixture, Club* myClub)
         return false;
     card["name"].Text(post->name);
     card["handle"].Text(post->handle);
-    card["tweet"].MarkedText(SetTweeTColours(post->text));
+    card["tweet"].MarkedText(SetTweetColours(post->text));
     card.Mark("press", tweetType == TweetType::press);
 
     Avatar& face = card["face"].As<Avatar>();
@@ -44,13 +44,13 @@ bool SocialMedisTweets::SetTweet(Fixture* fixture, Club* myClub)
     return true;
 }
 
-void SocialMedisTweets::CancelLerp()
+void SocialMediaTweets::CancelLerp()
 {
     StartLerp(true);
     SetScale(1);
 }
 
-std::string SocialMedisTweets::SetTweeTColours(std::string_view tweetStr)
+std::string SocialMediaTweets::SetTweetColours(std::string_view tweetStr)
 {
     const std::size_t from = tweetStr.find('@');
     if (from == std::string_view::npos)
@@ -58,10 +58,10 @@ std::string SocialMedisTweets::SetTweeTColours(std::string_view tweetStr)
     const std::size_t to = std::min(tweetStr.find(' ', from), tweetStr.size());
     return engine::Text::Unmarked(tweetStr.substr(0, from)) +
            engine::Text::Colored(tweetStr.substr(from, to - from), engine::Theme::Get("accent")) +
-           SetTweeTColours(tweetStr.substr(to));
+           SetTweetColours(tweetStr.substr(to));
 }
 
-void SocialMedisTweets::Step()
+void SocialMediaTweets::Step()
 {
     MessageCard::Step();
     for (int& count : _counts)
@@ -72,7 +72,7 @@ void SocialMedisTweets::Step()
         }
 }
 
-void SocialMedisTweets::ShowCounts() const
+void SocialMediaTweets::ShowCounts() const
 {
     const View card = *this;
     card["comments"].Text(_counts[0]);

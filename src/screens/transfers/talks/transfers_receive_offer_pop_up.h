@@ -4,7 +4,7 @@
 #include "transfers/deals/selling_talks.h"
 
 /// A club bids for one of the user's players.
-class TransfersRecieveOfferPopUp : public NegotiationPopUp<SellingTalks>
+class TransfersReceiveOfferPopUp : public NegotiationPopUp<SellingTalks>
 {
 public:
     void Bind(engine::Binder& layout) override;

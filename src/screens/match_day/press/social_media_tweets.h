@@ -7,7 +7,7 @@
 #include <array>
 
 /// `<social-post>`: what somebody has written about a match, and its echo, which grows as one watches.
-class SocialMedisTweets : public MessageCard, public SocialCard
+class SocialMediaTweets : public MessageCard, public SocialCard
 {
 public:
     static SocialCard* BuildBelow(engine::Node& parent, TweetType type);
@@ -18,7 +18,7 @@ public:
     void CancelLerp() override;
     bool CanAdvance() const override { return HasGrown(); }
     /// Marked text in which every @name stands out.
-    static std::string SetTweeTColours(std::string_view tweetStr);
+    static std::string SetTweetColours(std::string_view tweetStr);
 
 protected:
     void Step() override;
