@@ -9,13 +9,13 @@ void CompetitionHistoryManager::Fields(Archive& io)
 {
     const auto winnersOf = [&io](auto& competitions) {
         for (std::vector<int>& winners : competitions)
-            io.Int32List(winners, [&](int& clubID) { io.Int32(clubID); });
+            FIELD(Int32List, winners, [&](int& clubID) { FIELD(Int32, clubID); });
     };
     const auto wonThisSeason = [&io](std::vector<bool>& competitions) {
         for (std::size_t i = 0; i < competitions.size(); ++i)
         {
             bool won = competitions[i];
-            io.Bool(won);
+            FIELD(Bool, won);
             competitions[i] = won;
         }
     };
@@ -27,8 +27,8 @@ void CompetitionHistoryManager::Fields(Archive& io)
     }
     int leagues = static_cast<int>(leagueWinners.size());
     int cups = static_cast<int>(cupWinners.size());
-    io.Int32(leagues);
-    io.Int32(cups);
+    FIELD(Int32, leagues);
+    FIELD(Int32, cups);
     if constexpr (Archive::kReading)
     {
         if (leagues < 0 || leagues > kMostSlots || cups < 0 || cups > kMostSlots)

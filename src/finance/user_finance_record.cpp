@@ -6,12 +6,12 @@
 template <class Archive>
 void ConstructionJob::Fields(Archive& io)
 {
-    io.Int32(_clubID);
-    io.Byte(_jobType);
-    io.Int16(_jobLength);
-    io.Int16(_daysPassed);
-    io.Bool(_expedited);
-    io.SignedByte(_newLevel);
+    FIELD(Int32, _clubID);
+    FIELD(Byte, _jobType);
+    FIELD(Int16, _jobLength);
+    FIELD(Int16, _daysPassed);
+    FIELD(Bool, _expedited);
+    FIELD(SignedByte, _newLevel);
     if constexpr (Archive::kReading)
         ReplaceUnknown(_jobType, ConstructionType::scouting, ConstructionType::stadium);
 }
@@ -20,31 +20,31 @@ USER_FIELDS(ConstructionJob);
 template <class Archive>
 void FanbaseCampaignController::Fields(Archive& io)
 {
-    io.Bool(socialMediaCampaignRunning);
-    io.Int32(socialMediaCampaignMonthlyFanbase);
-    io.Int32(socialMediaCampaignTotalFanbase);
-    io.Int32(socialMediaCampaignDurationMonths);
-    io.Bool(communityCampaignRunning);
-    io.Int32(communityCampaignMonthlyFanbase);
-    io.Int32(communityCampaignTotalFanbase);
-    io.Int32(communityCampaignDurationMonths);
-    io.Int32(emergingMarketsCampaignDaysLeft);
-    io.Int32(emergingMarketsCampaignWeeklyFanbase);
-    io.Int32(emergingMarketsCampaignTotalFanbase);
-    io.Int32(lastMonthsFanbase);
+    FIELD(Bool, socialMediaCampaignRunning);
+    FIELD(Int32, socialMediaCampaignMonthlyFanbase);
+    FIELD(Int32, socialMediaCampaignTotalFanbase);
+    FIELD(Int32, socialMediaCampaignDurationMonths);
+    FIELD(Bool, communityCampaignRunning);
+    FIELD(Int32, communityCampaignMonthlyFanbase);
+    FIELD(Int32, communityCampaignTotalFanbase);
+    FIELD(Int32, communityCampaignDurationMonths);
+    FIELD(Int32, emergingMarketsCampaignDaysLeft);
+    FIELD(Int32, emergingMarketsCampaignWeeklyFanbase);
+    FIELD(Int32, emergingMarketsCampaignTotalFanbase);
+    FIELD(Int32, lastMonthsFanbase);
 }
 USER_FIELDS(FanbaseCampaignController);
 
 template <class Archive>
 void SponsorshipOffer::Fields(Archive& io)
 {
-    io.Int32(sponsorshipType);
-    io.Int32(sponsor);
-    io.Int32(daysRemaining);
-    io.Int32(offerLength);
-    io.Int32(amount);
-    io.Int32(userRewardAmount);
-    io.Bool(renewalOffer);
+    FIELD(Int32, sponsorshipType);
+    FIELD(Int32, sponsor);
+    FIELD(Int32, daysRemaining);
+    FIELD(Int32, offerLength);
+    FIELD(Int32, amount);
+    FIELD(Int32, userRewardAmount);
+    FIELD(Bool, renewalOffer);
     if constexpr (Archive::kReading)
         ReplaceUnknown(sponsorshipType, SponsorshipType::Max, SponsorshipType::Shirt);
 }

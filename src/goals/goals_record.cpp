@@ -5,10 +5,8 @@
 template <class Archive>
 void TargetsController::Fields(Archive& io)
 {
-    for (TargetType& target : targets)
-        io.Int32(target);
-    for (int& value : targetValues)
-        io.Int32(value);
+    FIELD_EACH(Int32, targets);
+    FIELD_EACH(Int32, targetValues);
 
     if constexpr (Archive::kReading)
         for (int slot = 0; slot < maxSlots; ++slot)
@@ -23,7 +21,7 @@ USER_FIELDS(TargetsController);
 template <class Archive>
 void RUDAchievement::Fields(Archive& io)
 {
-    io.Real64(percentCompleted);
-    io.Bool(completed);
+    FIELD(Real64, percentCompleted);
+    FIELD(Bool, completed);
 }
 USER_FIELDS(RUDAchievement);

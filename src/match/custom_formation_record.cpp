@@ -11,17 +11,18 @@ void CustomFormation::Fields(Archive& io)
 {
     for (PitchCoord& position : positions)
     {
-        io.Byte(position.x);
-        io.Byte(position.y);
+        FIELD(Byte, position.x);
+        FIELD(Byte, position.y);
     }
     if constexpr (Archive::kReading)
     {
         std::int16_t length = 0;
-        Archive(io).Int16(length);
+        Archive ahead = io;
+        Named(ahead, "length").Int16(length);
         if (length < 0)
             io.Refuse("a name has a negative length");
     }
-    io.Text(customFormationName);
+    FIELD(Text, customFormationName);
 }
 USER_FIELDS(CustomFormation);
 

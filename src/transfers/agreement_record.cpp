@@ -5,40 +5,40 @@
 template <class Archive>
 void PreContractAgreement::Fields(Archive& io)
 {
-    io.Int16(playerID);
-    io.Int16(fromClubID);
-    io.Int16(toClubID);
-    io.Int32(wage);
-    io.SignedByte(term);
-    io.Int32(signingFee);
+    FIELD(Int16, playerID);
+    FIELD(Int16, fromClubID);
+    FIELD(Int16, toClubID);
+    FIELD(Int32, wage);
+    FIELD(SignedByte, term);
+    FIELD(Int32, signingFee);
 }
 USER_FIELDS(PreContractAgreement);
 
 template <class Archive>
 void PreContractManager::Fields(Archive& io)
 {
-    io.Int16List(preContractAgreements, [&](PreContractAgreement& agreement) { agreement.Fields(io); });
+    FIELD(Int16List, preContractAgreements, [&](PreContractAgreement& agreement) { agreement.Fields(io); });
 }
 USER_FIELDS(PreContractManager);
 
 template <class Archive>
 void LoanAgreement::Fields(Archive& io)
 {
-    io.Int16(playerID);
-    io.Int16(fromClubID);
-    io.Int16(toClubID);
-    io.Int32(fee);
-    io.Int32(wage);
-    io.SignedByte(term);
-    io.Int32(signingFee);
-    io.Byte(loanType);
-    io.Bool(agreementAccepted);
+    FIELD(Int16, playerID);
+    FIELD(Int16, fromClubID);
+    FIELD(Int16, toClubID);
+    FIELD(Int32, fee);
+    FIELD(Int32, wage);
+    FIELD(SignedByte, term);
+    FIELD(Int32, signingFee);
+    FIELD(Byte, loanType);
+    FIELD(Bool, agreementAccepted);
 }
 USER_FIELDS(LoanAgreement);
 
 template <class Archive>
 void LoanAgreementManager::Fields(Archive& io)
 {
-    io.Int16List(loanAgreements, [&](LoanAgreement& agreement) { agreement.Fields(io); });
+    FIELD(Int16List, loanAgreements, [&](LoanAgreement& agreement) { agreement.Fields(io); });
 }
 USER_FIELDS(LoanAgreementManager);

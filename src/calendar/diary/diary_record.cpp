@@ -5,12 +5,11 @@
 template <class Archive>
 void DiaryEntry::Fields(Archive& io)
 {
-    io.Byte(todaysEvent);
-    io.Int32(eventParam);
-    for (DiarySession& session : todaysSessions)
-        io.Byte(session);
+    FIELD(Byte, todaysEvent);
+    FIELD(Int32, eventParam);
+    FIELD_EACH(Byte, todaysSessions);
     for (std::vector<int>& players : playersInvolved)
-        io.Int16List(players, [&](int& id) { io.Int16(id); });
+        FIELD(Int16List, players, [&](int& id) { FIELD(Int16, id); });
 
     if constexpr (Archive::kReading)
     {
@@ -32,11 +31,11 @@ DiaryManager::DiaryManager() { tacticalEffectiveness.fill(0.9f); }
 template <class Archive>
 void DiaryManager::Fields(Archive& io)
 {
-    for (MonthDiary* month : {&thisMonthsDiary, &nextMonthsDiary})
-        io.Int16List(*month, [&](DiaryEntry& day) { day.Fields(io); });
-    io.Byte(preSeasonStart);
-    io.Int32(squadRehabCooldownDaysRemaining);
-    for (float& effectiveness : tacticalEffectiveness)
-        io.Real(effectiveness);
+    const auto day = [&io](DiaryEntry& entry) { entry.Fields(io); };
+    FIELD(Int16List, thisMonthsDiary, day);
+    FIELD(Int16List, nextMonthsDiary, day);
+    FIELD(Byte, preSeasonStart);
+    FIELD(Int32, squadRehabCooldownDaysRemaining);
+    FIELD_EACH(Real, tacticalEffectiveness);
 }
 USER_FIELDS(DiaryManager);

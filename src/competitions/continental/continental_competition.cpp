@@ -18,7 +18,7 @@ constexpr ContinentalFormat kChampionsLeague{
 constexpr ContinentalFormat kEuropaLeague{
     CompetitionID::EuropaLeague, 36, 2, RevenueType::Neutral, &RUDUser::uefaWinner, Achievement::WinEuropaLeague};
 constexpr ContinentalFormat kConferenceLeague{
-    CompetitionID::EuropaConference,      32, 1, RevenueType::Neutral, &RUDUser::europaConfWinner,
+    CompetitionID::EuropaConference,       32, 1, RevenueType::Neutral, &RUDUser::europaConfWinner,
     Achievement::WinEuropaConferenceLeague};
 constexpr ContinentalFormat kCopa{
     CompetitionID::Copa, 32, 1, RevenueType::Neutral, &RUDUser::copaWinner, Achievement::WinROWChampionsLeague};

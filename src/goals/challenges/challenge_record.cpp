@@ -11,7 +11,7 @@ template <class Archive, class Challenge>
 void ChallengeFields(Archive& io, Challenge& challenge)
 {
     using Kind = decltype(challenge.targetType);
-    io.Byte(challenge.targetType);
+    FIELD(Byte, challenge.targetType);
     challenge.Fields(io);
     if constexpr (Archive::kReading)
     {
@@ -25,22 +25,22 @@ void ChallengeFields(Archive& io, Challenge& challenge)
 template <class Archive>
 void CurrentTarget::Fields(Archive& io)
 {
-    io.Real(targetValue);
-    io.Real(progress1);
-    io.Real(progress2);
-    io.Bool(completed);
-    io.Bool(awarded);
-    io.Int32(reward);
-    io.Byte(rewardType);
+    FIELD(Real, targetValue);
+    FIELD(Real, progress1);
+    FIELD(Real, progress2);
+    FIELD(Bool, completed);
+    FIELD(Bool, awarded);
+    FIELD(Int32, reward);
+    FIELD(Byte, rewardType);
 }
 
 template <class Archive>
 void TargetRecord::Fields(Archive& io)
 {
-    io.Int32(timesTargetSet);
-    io.Int32(timesTargetReached);
-    io.Real(lastTargetValue);
-    io.SignedByte(completedInARow);
+    FIELD(Int32, timesTargetSet);
+    FIELD(Int32, timesTargetReached);
+    FIELD(Real, lastTargetValue);
+    FIELD(SignedByte, completedInARow);
 }
 
 template <class Archive>
@@ -53,7 +53,7 @@ void WeeklyTargetsController::Fields(Archive& io)
         ChallengeFields(io, challenge);
     for (TargetRecord& record : weeklyTargetRecords)
         record.Fields(io);
-    io.SignedByte(primaryTargetMatchesRemaining);
+    FIELD(SignedByte, primaryTargetMatchesRemaining);
     DateText(io, targetsExpiryDate);
 }
 USER_FIELDS(WeeklyTargetsController);

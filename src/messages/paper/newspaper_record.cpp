@@ -5,13 +5,13 @@
 template <class Archive>
 void NewspaperData::Fields(Archive& io)
 {
-    io.Int32(PendingNewsPaperHeadline);
-    io.Int32(PendingNewsIntPaperParam1);
-    io.Int32(PendingNewsIntPaperParam2);
-    io.Int32(PendingNewsIntPaperParam3);
-    io.Text(PendingNewsStringPaperParam1);
-    io.Int32(PendingNewsDayIdx);
+    FIELD(Int32, PendingNewsPaperHeadline);
+    FIELD(Int32, PendingNewsIntPaperParam1);
+    FIELD(Int32, PendingNewsIntPaperParam2);
+    FIELD(Int32, PendingNewsIntPaperParam3);
+    FIELD(Text, PendingNewsStringPaperParam1);
+    FIELD(Int32, PendingNewsDayIdx);
     if (io.Has(6))
-        io.Byte(compIDParam);
+        FIELD(Byte, compIDParam);
 }
 USER_FIELDS(NewspaperData);

@@ -5,20 +5,19 @@
 template <class Archive>
 void UserMoraleData::Fields(Archive& io)
 {
-    io.Real(fansConfidenceInYou);
-    io.Real(fansConfidenceInManager);
-    io.Real(boardConfidenceInYou);
-    io.Real(boardConfidenceInFinances);
-    io.Real(boardConfidenceInManager);
-    io.Int32(BoardConfidenceInStaff);
-    io.Real(boardMorale);
-    io.Real(BoardMoraleChange);
-    io.Int32(ManagerConfidenceInYou);
-    io.Int32(ManagerConfidenceInSquad);
-    io.Int32(ManagerConfidenceInStaff);
-    io.Int32(ManagerConfidenceInTransfers);
-    io.Int32(ManagerConfidenceInTrainingFacilities);
-    for (float& confidence : agentConfidenceInYou)
-        io.Real(confidence);
+    FIELD(Real, fansConfidenceInYou);
+    FIELD(Real, fansConfidenceInManager);
+    FIELD(Real, boardConfidenceInYou);
+    FIELD(Real, boardConfidenceInFinances);
+    FIELD(Real, boardConfidenceInManager);
+    FIELD(Int32, BoardConfidenceInStaff);
+    FIELD(Real, boardMorale);
+    FIELD(Real, BoardMoraleChange);
+    FIELD(Int32, ManagerConfidenceInYou);
+    FIELD(Int32, ManagerConfidenceInSquad);
+    FIELD(Int32, ManagerConfidenceInStaff);
+    FIELD(Int32, ManagerConfidenceInTransfers);
+    FIELD(Int32, ManagerConfidenceInTrainingFacilities);
+    FIELD_EACH(Real, agentConfidenceInYou);
 }
 USER_FIELDS(UserMoraleData);

@@ -2,32 +2,18 @@
 
 #include <nlohmann/json.hpp>
 
-namespace
+void JsonFields::Refuse(const std::string& reason) const
 {
-/// The call begins at or before the column that the compiler names.
-std::string NameOf(const std::source_location& field)
-{
-    const JsonFields::FieldName* found = nullptr;
-    for (const JsonFields::FieldName& name : JsonFields::Names())
-        if (name.line == field.line() && name.column <= field.column() &&
-            std::string_view(field.file_name()).ends_with(name.file))
-            found = &name;
-    return found ? std::string(found->name) : engine::Describe(field);
-}
-}
-
-void JsonFields::Refuse(const std::string& reason, Place field) const
-{
-    throw std::runtime_error(fmt::format("The text of the record is wrong: {} ({})", reason, NameOf(field)));
+    throw std::runtime_error(fmt::format("The text of the record is wrong: {} ({})", reason, _name));
 }
 
 /// An entry with a single field is that field. None when there is no such field to read.
-JsonFields::Json* JsonFields::Next(Place field, bool adds)
+JsonFields::Json* JsonFields::Next(bool adds)
 {
     auto& [record, seen] = _open.back();
     if (!adds && !record->is_object())
         return record;
-    std::string name = NameOf(field);
+    std::string name = _name;
     if (const int count = ++seen[name]; count > 1)
         name += fmt::format(" {}", count);
     if (adds)
@@ -36,15 +22,15 @@ JsonFields::Json* JsonFields::Next(Place field, bool adds)
     return found == record->end() || found->is_null() ? nullptr : &*found;
 }
 
-void JsonFields::Put(Value value, Place field)
+void JsonFields::Put(Value value)
 {
-    Json& place = *Next(field, true);
+    Json& place = *Next(true);
     std::visit([&](auto& plain) { place = std::move(plain); }, value);
 }
 
-void JsonFields::Get(Value& value, Place field)
+void JsonFields::Get(Value& value)
 {
-    const Json* found = Next(field, false);
+    const Json* found = Next(false);
     if (!found)
         return;
     try
@@ -53,20 +39,20 @@ void JsonFields::Get(Value& value, Place field)
             [&](auto& plain) {
                 using Plain = std::remove_reference_t<decltype(plain)>;
                 if (std::is_same_v<Plain, std::int64_t> && !found->is_number_integer())
-                    Refuse("it wants a whole number", field);
+                    Refuse("it wants a whole number");
                 plain = found->get<Plain>();
             },
             value);
     }
     catch (const Json::exception& error)
     {
-        Refuse(error.what(), field);
+        Refuse(error.what());
     }
 }
 
-void JsonFields::PutList(std::size_t count, const std::function<void()>& each, Place field)
+void JsonFields::PutList(std::size_t count, const std::function<void()>& each)
 {
-    Json& list = *Next(field, true) = Json::array();
+    Json& list = *Next(true) = Json::array();
     for (; count > 0; --count)
     {
         Json entry = Json::object();
@@ -77,13 +63,13 @@ void JsonFields::PutList(std::size_t count, const std::function<void()>& each, P
     }
 }
 
-void JsonFields::GetList(const std::function<void()>& each, Place field)
+void JsonFields::GetList(const std::function<void()>& each)
 {
-    Json* list = Next(field, false);
+    Json* list = Next(false);
     if (!list)
         return;
     if (!list->is_array())
-        Refuse("it wants a list", field);
+        Refuse("it wants a list");
     for (Json& entry : *list)
     {
         _open.push_back({&entry});

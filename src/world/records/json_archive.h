@@ -4,8 +4,7 @@
 
 #include <map>
 #include <nlohmann/json_fwd.hpp>
-#include <source_location>
-#include <span>
+#include <string>
 #include <variant>
 
 /// A record's Fields as text that a person can read and change. Each stands under its name in the code; the second of a
@@ -14,29 +13,21 @@ class JsonFields
 {
 public:
     using Json = nlohmann::ordered_json;
-    using Place = std::source_location;
     using Value = std::variant<bool, std::int64_t, double, std::string>;
 
     /// `version` says how old the layout of the text is.
     explicit JsonFields(Json& record, int version = kSaveVersion) : _open{{&record}}, _version(version) {}
     bool Has(int sinceVersion) const { return _version >= sinceVersion; }
-    [[noreturn]] void Refuse(const std::string& reason, Place field = Place::current()) const;
-
-    /// A call that reads or writes a field, and what it calls it. The build finds them in the sources.
-    struct FieldName
-    {
-        std::string_view file;
-        unsigned line, column;
-        std::string_view name;
-    };
-    static std::span<const FieldName> Names();
+    [[noreturn]] void Refuse(const std::string& reason) const;
 
 protected:
-    void Put(Value value, Place field);
+    void Put(Value value);
     /// Leaves the value as it is when there is none.
-    void Get(Value& value, Place field);
-    void PutList(std::size_t count, const std::function<void()>& each, Place field);
-    void GetList(const std::function<void()>& each, Place field);
+    void Get(Value& value);
+    void PutList(std::size_t count, const std::function<void()>& each);
+    void GetList(const std::function<void()>& each);
+
+    std::string _name; // of the field that comes next
 
 private:
     struct Open
@@ -45,107 +36,118 @@ private:
         std::map<std::string, int> seen = {};
     };
 
-    Json* Next(Place field, bool adds);
+    Json* Next(bool adds);
 
     std::vector<Open> _open; // the innermost entry of a list last
     int _version;
 };
 
-/// Stands beside ByteWriter and ByteReader, and takes what they take.
+/// A field that has been named. Takes what ByteWriter and ByteReader take.
 template <bool kReads>
-class JsonArchive : public JsonFields
+class JsonField : public JsonFields
 {
 public:
-    static constexpr bool kReading = kReads;
     using JsonFields::JsonFields;
 
     template <class T>
-    void Byte(T& value, Place field = Place::current())
+    void Byte(T& value)
     {
-        Whole<std::uint8_t>(value, field);
+        Whole<std::uint8_t>(value);
     }
     template <class T>
-    void SignedByte(T& value, Place field = Place::current())
+    void SignedByte(T& value)
     {
-        Whole<std::int8_t>(value, field);
+        Whole<std::int8_t>(value);
     }
     template <class T>
-    void Int16(T& value, Place field = Place::current())
+    void Int16(T& value)
     {
-        Whole<std::int16_t>(value, field);
+        Whole<std::int16_t>(value);
     }
     template <class T>
-    void Int32(T& value, Place field = Place::current())
+    void Int32(T& value)
     {
-        Whole<std::int32_t>(value, field);
+        Whole<std::int32_t>(value);
     }
     template <class T>
-    void Int64(T& value, Place field = Place::current())
+    void Int64(T& value)
     {
-        Whole<std::int64_t>(value, field);
+        Whole<std::int64_t>(value);
     }
-    void Bool(bool& value, Place field = Place::current()) { As<bool>(value, field); }
-    void Real(float& value, Place field = Place::current())
+    void Bool(bool& value) { As<bool>(value); }
+    void Real(float& value)
     {
         double shown = std::stod(fmt::format("{}", value)); // 0.1, and not 0.10000000149
-        As<double>(shown, field);
+        As<double>(shown);
         if constexpr (kReads)
             value = static_cast<float>(shown);
     }
-    void Real64(double& value, Place field = Place::current()) { As<double>(value, field); }
-    void Text(std::string& value, Place field = Place::current()) { As<std::string>(value, field); }
+    void Real64(double& value) { As<double>(value); }
+    void Text(std::string& value) { As<std::string>(value); }
 
     template <class List, class Each>
-    void ByteList(List& list, const Each& each, Place field = Place::current())
+    void ByteList(List& list, const Each& each)
     {
         if constexpr (kReads)
-            GetList(
-                [&] {
-                    typename List::value_type entry{};
-                    each(entry);
-                    list.push_back(std::move(entry));
-                },
-                field);
+            GetList([&] {
+                typename List::value_type entry{};
+                each(entry);
+                list.push_back(std::move(entry));
+            });
         else
-            PutList(
-                std::size(list), [&, entry = std::begin(list)]() mutable { each(*entry++); }, field);
+            PutList(std::size(list), [&, entry = std::begin(list)]() mutable { each(*entry++); });
     }
     template <class List, class Each>
-    void Int16List(List& list, const Each& each, Place field = Place::current())
+    void Int16List(List& list, const Each& each)
     {
-        ByteList(list, each, field);
+        ByteList(list, each);
     }
     template <class List, class Each>
-    void Int32List(List& list, const Each& each, Place field = Place::current())
+    void Int32List(List& list, const Each& each)
     {
-        ByteList(list, each, field);
+        ByteList(list, each);
     }
 
 private:
     template <class Stored, class T>
-    void As(T& value, Place field)
+    void As(T& value)
     {
         Value stored = static_cast<Stored>(value);
         if constexpr (kReads)
         {
-            Get(stored, field);
+            Get(stored);
             value = static_cast<T>(std::get<Stored>(stored));
         }
         else
-            Put(std::move(stored), field);
+            Put(std::move(stored));
     }
     /// A number has the room that it has in a save.
     template <class Word, class T>
-    void Whole(T& value, Place field)
+    void Whole(T& value)
     {
         auto number = static_cast<std::int64_t>(static_cast<Word>(value));
-        As<std::int64_t>(number, field);
+        As<std::int64_t>(number);
         if constexpr (kReads)
         {
             if (!std::in_range<Word>(number))
-                Refuse(fmt::format("{} is out of range", number), field);
+                Refuse(fmt::format("{} is out of range", number));
             value = static_cast<T>(number);
         }
+    }
+};
+
+/// Stands beside ByteWriter and ByteReader. Only a field with a name can be read or written, so that none is forgotten.
+template <bool kReads>
+class JsonArchive : private JsonField<kReads>
+{
+public:
+    static constexpr bool kReading = kReads;
+    using JsonField<kReads>::JsonField, JsonFields::Has, JsonFields::Refuse;
+
+    JsonField<kReads>& Name(const char* name)
+    {
+        this->_name = name;
+        return *this;
     }
 };
 

@@ -31,6 +31,24 @@ inline constexpr int kSaveVersion = 10;
     template void Record::Fields(engine::ByteWriter&);                                                                 \
     template void Record::Fields(engine::ByteReader&)
 
+/// The archive, told what the next field is called if it keeps names.
+template <class Archive>
+auto& Named(Archive& io, [[maybe_unused]] const char* name)
+{
+    if constexpr (requires { io.Name(name); })
+        return io.Name(name);
+    else
+        return io;
+}
+
+/// FIELD(Int32, _coins) is io.Int32(_coins), and names the field where the record is kept as text. Whatever belongs to
+/// the user's record is written so.
+#define FIELD(Kind, field, ...) Named(io, #field).Kind(field __VA_OPT__(, ) __VA_ARGS__)
+/// The same for each place of a list of fixed length.
+#define FIELD_EACH(Kind, list)                                                                                         \
+    for (auto& place : list)                                                                                           \
+    Named(io, #list).Kind(place)
+
 /// After reading: a value that the enumeration doesn't have would lead the game's tables astray.
 template <class Enum>
 void ReplaceUnknown(Enum& value, Enum last, Enum otherwise)
@@ -44,7 +62,7 @@ template <class Archive>
 void DateText(Archive& io, Date& date)
 {
     std::string text = date.ToText();
-    io.Text(text);
+    FIELD(Text, text);
     if constexpr (Archive::kReading)
         date = Date::Parse(text).value_or(date);
 }
