@@ -8,6 +8,7 @@
 #include "match/tactics/tactic_settings.h"
 #include "show/career.h"
 #include "world/date_manager.h"
+#include "world/persistence/carry_over.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_slots.h"
 #include "world/user/rud_user.h"
@@ -22,51 +23,38 @@ constexpr int minRestartDPs = 10, minRestartTokens = 10, startingXP = 100;
 constexpr float startingMediaRating = 75;
 constexpr const char* kUsualNationality = "StartUsualNationality";
 
-template <class Value>
-using Kept = std::vector<std::pair<const char*, Value>>;
-
-template <class Value, class Read>
-Kept<Value> ReadKept(std::initializer_list<const char*> keys, Read read)
-{
-    Kept<Value> kept;
-    for (const char* key : keys)
-        if (Settings::Has(key))
-            kept.emplace_back(key, read(key, Value{}));
-    return kept;
-}
-
 /// A balance is only ever raised. Without one to carry over, an empty purse gets what every newcomer gets.
-void RestoreCurrencies(RUDUser& user)
+void RestoreCurrencies(RUDUser& user, const CarryOver& kept)
 {
-    user.coinsEarnedViaGamePlay = Settings::GetUInt64("BackedUpCoinsEarnedViaGamePlay");
-    user.coinsSpent = Settings::GetUInt64("BackedUpCoinsSpent");
-    if (Settings::Has("BackedUpCoins"))
-        user.OverrideCoinBalance(Settings::GetInt("BackedUpCoins"));
+    user.coinsEarnedViaGamePlay = kept.coinsEarned.value_or(0);
+    user.coinsSpent = kept.coinsSpent.value_or(0);
+    if (kept.coins)
+        user.OverrideCoinBalance(*kept.coins);
     else if (user._coins == 0)
         user.AddCoins(RUDUser::GetStartingCoins(user.GetAgent()), RUDUser::CoinsEarnedMethod::InGame, false);
 
-    user.dpEarnedViaGamePlay = Settings::GetUInt64("BackedUpDpEarnedViaGamePlay");
-    user.dpSpent = Settings::GetUInt64("BackedUpDpSpent");
-    if (Settings::Has("BackedUpDPs"))
-        user.OverrideDPBalance(Settings::GetInt("BackedUpDPs"));
+    user.dpEarnedViaGamePlay = kept.directorPointsEarned.value_or(0);
+    user.dpSpent = kept.directorPointsSpent.value_or(0);
+    if (kept.directorPoints)
+        user.OverrideDPBalance(*kept.directorPoints);
     else if (user._directorsPoints == 0)
         user.AddDP(minRestartDPs);
 
-    if (Settings::Has("BackedUpTokens"))
-        user.OverrideTokensBalance(Settings::GetInt("BackedUpTokens"));
+    if (kept.tokens)
+        user.OverrideTokensBalance(*kept.tokens);
     else if (user._tokens == 0)
         user.AddTokens(minRestartTokens);
 }
 
 /// Nobody starts below a newcomer, whatever became of his last career.
-void RestoreStanding(RUDUser& user)
+void RestoreStanding(RUDUser& user, const CarryOver& kept)
 {
     user.InitialiseReputationForNewGame();
-    user.managerReputation = std::max(user.managerReputation, Settings::GetReal("BackedUpRepManager"));
-    user.dirChairReputation = std::max(user.dirChairReputation, Settings::GetReal("BackedUpRepDirChair"));
-    user.userXP = std::max(startingXP, Settings::GetInt("BackedUpXP"));
-    user.mediaRating = std::max(startingMediaRating, Settings::GetReal("BackedUpMediaRating"));
-    user.UpgradeToLevel(std::max({1, Settings::GetInt("Badge"), Settings::GetInt("BusinessBadge")}));
+    user.managerReputation = std::max(user.managerReputation, kept.managerReputation.value_or(0));
+    user.dirChairReputation = std::max(user.dirChairReputation, kept.dirChairReputation.value_or(0));
+    user.userXP = std::max(startingXP, kept.xp.value_or(0));
+    user.mediaRating = std::max(startingMediaRating, kept.mediaRating.value_or(0));
+    user.UpgradeToLevel(std::max({1, kept.badge.value_or(0), Settings::GetInt("BusinessBadge")}));
 }
 
 void ChooseFirstSettings(RUDUser& user)
@@ -85,25 +73,12 @@ void ChooseFirstSettings(RUDUser& user)
 /// What was put by before the restart wins over what the restart itself puts by.
 void UserCreation::RestartSlotKeepingBackups(int slot)
 {
-    const auto numbers =
-        ReadKept<int>({"BackedUpCoins", "BackedUpDPs", "BackedUpTokens", "BackedUpXP", "Badge"}, Settings::GetInt);
-    const auto ratings =
-        ReadKept<float>({"BackedUpRepManager", "BackedUpRepDirChair", "BackedUpMediaRating"}, Settings::GetReal);
-    const auto ledgers = ReadKept<std::uint64_t>(
-        {"BackedUpCoinsEarnedViaGamePlay", "BackedUpCoinsSpent", "BackedUpDpEarnedViaGamePlay", "BackedUpDpSpent"},
-        Settings::GetUInt64);
+    const CarryOver kept = CarryOver::Waiting();
     AchievementManager::StoreAchievementProgressPlayerPrefsLocally();
 
     DataManager::Instance()->Restart(true, slot);
 
-    for (const auto& [key, number] : numbers)
-        if (number >= 0)
-            Settings::SetInt(key, number);
-    for (const auto& [key, rating] : ratings)
-        if (rating >= 0)
-            Settings::SetReal(key, rating);
-    for (const auto& [key, ledger] : ledgers)
-        Settings::SetUInt64(key, ledger);
+    kept.Keep();
     AchievementManager::RestoreAchievementProgressPlayerPrefsFromLocal();
     if (DataManager::languageOfThisRun.empty())
         DataManager::ChooseLanguage(engine::Terms::Language());
@@ -138,9 +113,10 @@ void UserCreation::CreateUser(const std::string& firstName, const std::string& l
         return;
 
     user._gameDate = DateManager::gameDate.ToText();
-    RestoreCurrencies(user);
+    const CarryOver kept = CarryOver::Waiting();
+    RestoreCurrencies(user, kept);
     Settings::SetText(save_slot::LogOnKey(data.currentSaveSlot), engine::DateTime::Now().ToText());
-    RestoreStanding(user);
+    RestoreStanding(user, kept);
     user._currentManagerRecords.emplace();
     user._currentClubRecords.emplace();
     user.ResetForNewJob();

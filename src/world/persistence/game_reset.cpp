@@ -4,6 +4,7 @@
 #include "goals/achievement_manager.h"
 #include "online/reminders/rud_notification_manager.h"
 #include "show/start.h"
+#include "world/persistence/carry_over.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
 #include "world/persistence/save_slots.h"
@@ -14,61 +15,38 @@ using engine::Settings;
 
 namespace
 {
-/// What the next career on this device starts with.
-struct CarryOver
-{
-    int coins = 0;
-    std::uint64_t coinsEarned = 0;
-    std::uint64_t coinsSpent = 0;
-    int directorPoints = 10;
-    std::uint64_t directorPointsEarned = 10;
-    std::uint64_t directorPointsSpent = 0;
-    int tokens = 10;
-    float managerReputation = 50;
-    float dirChairReputation = 50;
-    int badge = 1;
-    int xp = 100;
-    float mediaRating = 75;
-};
-
+/// As after a first day on this device.
 CarryOver Afresh(const RUDUser& user)
 {
-    CarryOver start;
-    start.coins = RUDUser::GetStartingCoins(user.GetAgent());
-    start.coinsEarned = static_cast<std::uint64_t>(std::max(start.coins, 0));
-    return start;
+    const int coins = RUDUser::GetStartingCoins(user.GetAgent());
+    return {.coins = coins,
+            .directorPoints = 10,
+            .tokens = 10,
+            .xp = 100,
+            .badge = 1,
+            .coinsEarned = std::max(coins, 0),
+            .coinsSpent = 0,
+            .directorPointsEarned = 10,
+            .directorPointsSpent = 0,
+            .managerReputation = 50,
+            .dirChairReputation = 50,
+            .mediaRating = 75};
 }
 
 CarryOver AsTheyAre(const RUDUser& user)
 {
-    return {user._coins,
-            user.coinsEarnedViaGamePlay,
-            user.coinsSpent,
-            user._directorsPoints,
-            user.dpEarnedViaGamePlay,
-            user.dpSpent,
-            user._tokens,
-            user.managerReputation,
-            user.dirChairReputation,
-            user.currentBadge,
-            user.userXP,
-            user.mediaRating};
-}
-
-void Keep(const CarryOver& kept)
-{
-    Settings::SetInt("BackedUpCoins", kept.coins);
-    Settings::SetUInt64("BackedUpCoinsEarnedViaGamePlay", kept.coinsEarned);
-    Settings::SetUInt64("BackedUpCoinsSpent", kept.coinsSpent);
-    Settings::SetInt("BackedUpDPs", kept.directorPoints);
-    Settings::SetUInt64("BackedUpDpEarnedViaGamePlay", kept.directorPointsEarned);
-    Settings::SetUInt64("BackedUpDpSpent", kept.directorPointsSpent);
-    Settings::SetInt("BackedUpTokens", kept.tokens);
-    Settings::SetReal("BackedUpRepManager", kept.managerReputation);
-    Settings::SetReal("BackedUpRepDirChair", kept.dirChairReputation);
-    Settings::SetInt("Badge", kept.badge);
-    Settings::SetInt("BackedUpXP", kept.xp);
-    Settings::SetReal("BackedUpMediaRating", kept.mediaRating);
+    return {.coins = user._coins,
+            .directorPoints = user._directorsPoints,
+            .tokens = user._tokens,
+            .xp = user.userXP,
+            .badge = user.currentBadge,
+            .coinsEarned = user.coinsEarnedViaGamePlay,
+            .coinsSpent = user.coinsSpent,
+            .directorPointsEarned = user.dpEarnedViaGamePlay,
+            .directorPointsSpent = user.dpSpent,
+            .managerReputation = user.managerReputation,
+            .dirChairReputation = user.dirChairReputation,
+            .mediaRating = user.mediaRating};
 }
 }
 
@@ -78,7 +56,7 @@ void DataManager::Restart(bool softRestart, int saveSlot)
     Settings::SetInt("ResetSaveSlot", saveSlot);
     RUDNotificationManager::ClearNotificationKeys(saveSlot);
     save_slot::Forget(saveSlot);
-    save_slot::DeleteCarryOver();
+    CarryOver::Delete();
     AchievementManager::ClearAchievementPlayerPrefs();
     Settings::Delete("prefLanguage");
     try
@@ -99,7 +77,7 @@ void DataManager::ResetData(bool softRestart)
 {
     if (CurrentUser && !hasUserData)
     {
-        Keep(softRestart ? AsTheyAre(*CurrentUser) : Afresh(*CurrentUser));
+        (softRestart ? AsTheyAre(*CurrentUser) : Afresh(*CurrentUser)).Keep();
         if (softRestart)
             AchievementManager::StoreAchievementProgressInPlayerPrefs();
         hasUserData = true;
@@ -110,12 +88,12 @@ void DataManager::ResetData(bool softRestart)
 /// If no save can be read, the next career gets what this one had earned.
 void DataManager::RecoverFromFailedLoad()
 {
-    if (_newGame || save_slot::HasCarryOver()) // the user's record is still blank, or another career's heir is awaited
+    if (_newGame || CarryOver::IsWaiting()) // the user's record is still blank, or another career's heir is awaited
         ResetDataForRestart();
     else
     {
         ResetData(true);
-        Settings::SetInt(save_slot::kSlotOfFailedLoad, currentSaveSlot);
+        Settings::SetInt(CarryOver::kSlotOfFailedLoad, currentSaveSlot);
     }
     TryOtherSave();
 }

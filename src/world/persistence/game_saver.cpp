@@ -14,6 +14,7 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/persistence/carry_over.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
@@ -100,9 +101,9 @@ void RememberSave(int slot, int folder, bool isHeir)
     const Club* club = MyClub();
     Settings::SaveTogether([&] {
         save_slot::Remember(slot, folder, club ? club->_clubName : "", DateManager::gameDate);
-        if (!isHeir && slot != Settings::GetInt(save_slot::kSlotOfFailedLoad))
+        if (!isHeir && slot != Settings::GetInt(CarryOver::kSlotOfFailedLoad))
             return;
-        save_slot::DeleteCarryOver();
+        CarryOver::Delete();
         AchievementManager::ClearAchievementPlayerPrefs();
     });
 }

@@ -167,16 +167,6 @@ void Forget(int slot)
         Settings::Delete(key);
     SetLastSave(slot, LastSave(slot)); // this key alone tells an emptied slot from one whose keys were lost
 }
-
-void DeleteCarryOver()
-{
-    for (const char* key : {"BackedUpCoins", "BackedUpCoinsEarnedViaGamePlay", "BackedUpCoinsSpent", "BackedUpDPs",
-                            "BackedUpDpEarnedViaGamePlay", "BackedUpDpSpent", "BackedUpTokens", "BackedUpRepManager",
-                            "BackedUpRepDirChair", "BackedUpXP", "BackedUpMediaRating", kSlotOfFailedLoad})
-        Settings::Delete(key);
-}
-
-bool HasCarryOver() { return Settings::Has("BackedUpCoins"); }
 }
 
 int DataManager::GetSaveVersion(int saveSlot) { return save_slot::VersionOf(saveSlot, save_slot::LastSave(saveSlot)); }

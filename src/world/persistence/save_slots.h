@@ -42,10 +42,4 @@ std::optional<Summary> Summarise(int slot);
 void Remember(int slot, int folder, const std::string& clubName, engine::Date gameDate);
 /// The slot counts as empty from now on, whatever its folders hold.
 void Forget(int slot);
-
-/// What a dropped career hands on to the next one on this device, except for its badge.
-void DeleteCarryOver();
-bool HasCarryOver();
-/// A setting that goes with it: the slot whose save could not be read, where that was its origin.
-constexpr const char* kSlotOfFailedLoad = "BackedUpSlot";
 }
