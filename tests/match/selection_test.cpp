@@ -123,105 +123,40 @@ TEST_F(PickingASide, ADirectorGetsTheTacticsThatHeSawWhateverTheManagersPlanWas)
     EXPECT_EQ(wanted.formation, FormationID::Preset_541);
 }
 
-TEST_F(PickingASide, KeptTacticsAreThoseOfTheNextMatchAndTheLastOnesCanBeHadBack)
+TEST_F(PickingASide, EachMatchBeginsWithHisUsualTacticsAndMenWhomTheStaffPickAnew)
 {
     GiveUser(*home, UserRole::Manager);
     user->PreferredPlaystyle = 1;
     home->_staffController->_allStaff[static_cast<int>(StaffType::Manager)] = user->GetYourselfAsManager(-1, -1);
-    SideSelection selection = Open(UserRole::Manager);
-    EXPECT_FALSE(selection.CanUseLastMatchTactics());
-    const TacticSettings first = TacticSettings::Of(SideOf(home));
-    first.StoreAsLastMatch();
+    const MatchSquad& side = SideOf(home);
+    SideSelection first = Open(UserRole::Manager);
+    EXPECT_FALSE(first.CanUseLastMatchTactics());
+    const TacticSettings usual = TacticSettings::Of(side);
+    const MatchSquad::Players picked = side._activePlayers;
     const TacticSettings bold{
         FormationID::Preset_424,      FormationID::Preset_532,       PlayStyle::Counter,
         Mentality::Attacking,         DefensiveTactic::HighPressing, AggressionTactic::MoreAggressive,
         ShootingTactic::ShootEarly,   Final3rdTactic::CrossEarly,    ExploitTactic::RightSide,
         BuildTactic::PlayUpToStriker, CreateTactic::PlayIntoStriker};
-    selection.SetTactics(bold);
-    ASSERT_TRUE(selection.CanSetAsDefaultTactics());
-    selection.SetAsDefaultTactics();
-    EXPECT_FALSE(selection.CanSetAsDefaultTactics());
+    first.SetTactics(bold);
+    first.Move(Seat(4), Slot(9));
+    EXPECT_TRUE(first.IsHandPicked());
+    first.Move(Seat(4), Slot(9));
+    EXPECT_FALSE(first.IsHandPicked()) << "second thoughts";
+    first.Move(Seat(4), Slot(9));
+    SideSelection::Remember(side);
 
     SideSelection next = Open(UserRole::Manager);
-    EXPECT_EQ(TacticSettings::Of(SideOf(home)), bold);
+    EXPECT_EQ(TacticSettings::Of(side), usual);
+    EXPECT_EQ(side._activePlayers, picked);
     next.UseLastMatchTactics();
-    EXPECT_EQ(TacticSettings::Of(SideOf(home)), first);
-}
-
-TEST_F(PickingASide, HisTacticsAndTheMenWhomHePutInHoldUntilHeChangesThem)
-{
-    GiveUser(*home, UserRole::Manager);
-    user->PreferredPlaystyle = 1;
-    const MatchSquad::Players& side = SideOf(home)._activePlayers;
-    const auto kickOff = [&](const SideSelection& selection) {
-        SideSelection::Remember(SideOf(home), selection.OwnStarters());
-    };
-    const auto ownSlots = [&](const SideSelection& selection) {
-        std::vector<int> slots;
-        for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-            if (selection.IsOwnChoice(*side[slot]))
-                slots.push_back(slot);
-        EXPECT_EQ(selection.IsLineUpOwnChoice(), !slots.empty());
-        return slots;
-    };
-    SideSelection first = Open(UserRole::Manager);
-    first.SetFormation(FormationID::Preset_433);
-    first.Move(Seat(4), Slot(9));
-    first.Move(Seat(4), Slot(9));
-    EXPECT_THAT(ownSlots(first), IsEmpty()) << "second thoughts";
-    kickOff(first);
-
-    const TacticSettings foreseen = TacticSettings::OfNextMatch(*user->GetYourselfAsManager(-1, -1));
-    SideSelection second = Open(UserRole::Manager);
-    EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_433);
-    EXPECT_EQ(TacticSettings::Of(SideOf(home)), foreseen);
-    second.Move(Seat(4), Slot(9));
-    second.Move(Slot(2), Slot(7));
-    const MatchSquad::Players his = side;
-    EXPECT_THAT(ownSlots(second), ElementsAre(2, 7, 9));
-    kickOff(second);
-
-    his[4]->_fitness = his[7]->_fitness = 60;
-    his[9]->_injuryIndex = 0;
-    const SideSelection third = Open(UserRole::Manager);
-    EXPECT_THAT(ownSlots(third), ElementsAre(2));
-    for (const int slot : {4, 7, 9})
-        EXPECT_EQ(SideOf(home).PlayerIndex(his[slot]), -1) << slot;
-    EXPECT_EQ(side[2], his[2]);
-    EXPECT_EQ(third.GetChangesCost(), 0);
-    EXPECT_THAT(third.ManagersRemark(), HasSubstr(his[7]->GetSurnameOnly()));
-    kickOff(third);
-
-    Restore(home);
-    his[9]->_injuryIndex = -1;
-    EXPECT_THAT(ownSlots(Open(UserRole::Manager)), ElementsAre(2, 7, 9)) << "they are back";
-    EXPECT_EQ(side[9], his[9]);
-
-    user->lastMatchMentality = Mentality::Attacking;
-    SquadAdvice::TryFormation(FormationID::Preset_424);
-    SideSelection inAnother = Open(UserRole::Manager);
-    EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Preset_424);
-    EXPECT_EQ(SideOf(home).GetMentality(true), Mentality::Attacking) << "only the formation is another";
-    for (const int slot : {2, 7, 9})
-        EXPECT_TRUE(inAnother.IsOwnChoice(*his[slot])) << slot;
-    inAnother.Autopick();
-    kickOff(inAnother);
-    EXPECT_THAT(ownSlots(Open(UserRole::Manager)), IsEmpty());
-}
-
-TEST_F(PickingASide, AnOldSaveDoesNotSayWhomHePutInButTheCoachWouldNotHavePickedHim)
-{
-    GiveUser(*home, UserRole::Manager);
-    user->PreferredPlaystyle = 1;
-    SideSelection selection = Open(UserRole::Manager);
-    selection.Move(Seat(6), Slot(9));
-    const MatchSquad::Players his = SideOf(home)._activePlayers;
-    SideSelection::Remember(SideOf(home), {});
-    user->userMessageData.lineUpWasOwnChoice = true;
-    his[4]->_fitness = 60;
-    const SideSelection next = Open(UserRole::Manager);
-    for (Player* player : PlayersOf(home))
-        EXPECT_EQ(next.IsOwnChoice(*player), player == his[9]) << player->_playerName;
+    EXPECT_EQ(TacticSettings::Of(side), bold);
+    EXPECT_FALSE(next.IsHandPicked()) << "only the tactics are back";
+    ASSERT_TRUE(next.CanSetAsDefaultTactics());
+    next.SetAsDefaultTactics();
+    EXPECT_FALSE(next.CanSetAsDefaultTactics());
+    Open(UserRole::Manager);
+    EXPECT_EQ(TacticSettings::Of(side), bold);
 }
 
 TEST_F(PickingASide, AnElevenPickedByHandStaysTogetherInEveryFormation)
@@ -262,11 +197,11 @@ TEST_F(PickingASide, AnElevenPickedByHandStaysTogetherInEveryFormation)
             EXPECT_GE(strength(side._activePlayers), strength(before) - 0.2f);
             EXPECT_EQ(side._activePlayers[7]->_lastActivePos, FormationManager::GetPositionOrigin(side._formation, 7));
         }
-        EXPECT_TRUE(selection.IsLineUpOwnChoice());
+        EXPECT_TRUE(selection.IsHandPicked());
         selection.Autopick();
         EXPECT_NE(men(), his);
         selection.SetFormation(FormationID::Preset_442);
-        EXPECT_FALSE(selection.IsLineUpOwnChoice());
+        EXPECT_FALSE(selection.IsHandPicked());
     }
 }
 
@@ -288,7 +223,7 @@ TEST_F(PickingASide, AnUnder23SideMovesToTheNewFormationWithoutLosingAnybody)
     }
 }
 
-TEST_F(PickingASide, ItIsSetUpAsHeLeftItThoughAnotherFormationWouldSuitTheSquad)
+TEST_F(PickingASide, ItIsSetUpInHisFormationThoughAnotherWouldSuitTheSquad)
 {
     GiveUser(*home, UserRole::Coach);
     Staff& manager = *home->GetStaffMember(StaffType::Manager);
@@ -306,11 +241,7 @@ TEST_F(PickingASide, ItIsSetUpAsHeLeftItThoughAnotherFormationWouldSuitTheSquad)
 
 TEST_F(PickingASide, WhoeverKnowsThePlaceStandsInForAMissingMan)
 {
-    GiveUser(*home, UserRole::Manager);
-    user->PreferredPlaystyle = 1;
-    SideSelection selection = Open(UserRole::Manager);
-    selection.Move(Seat(4), Slot(9));
-    SideSelection::Remember(SideOf(home), selection.OwnStarters());
+    Open(UserRole::Manager);
     int place = 1;
     while (FormationManager::GetRoleForPos(SideOf(home).GetFormation(true), place) != PlayingPosition::RB)
         ++place;
@@ -326,23 +257,6 @@ TEST_F(PickingASide, WhoeverKnowsThePlaceStandsInForAMissingMan)
     EXPECT_NE(FitOf(*SideOf(home)._activePlayers[place], PlayingPosition::RB), PositionFit::OutOfPosition);
 }
 
-TEST_F(PickingASide, ANewcomerWhoWouldBePickedIsNotOverlookedButTakesNoPlaceOfHisOwnMen)
-{
-    GiveUser(*home, UserRole::Manager);
-    user->PreferredPlaystyle = 1;
-    SideSelection selection = Open(UserRole::Manager);
-    selection.Move(Seat(4), Slot(9));
-    const Player* his = SideOf(home)._activePlayers[9];
-    SideSelection::Remember(SideOf(home), selection.OwnStarters());
-    std::vector<const Player*> signings;
-    for (const PlayingPosition position : {PlayingPosition::CM, PositionsOf(SideOf(home).GetFormation(true))[9]})
-        signings.push_back(&AddFootballer(home, position, 80));
-    Restore(home);
-    Open(UserRole::Manager);
-    EXPECT_GT(SideOf(home).PlayerIndex(signings[0]), 0);
-    EXPECT_EQ(SideOf(home)._activePlayers[9], his);
-}
-
 TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
 {
     for (int spare = 0; spare < 3; ++spare)
@@ -350,9 +264,12 @@ TEST_F(PickingASide, TheManagerNamesWhoIsMissingAndTakersAreListedBestFirst)
     const std::vector<Player*> squad = PlayersOf(home);
     for (const int hurt : {1, 2, 3})
         squad[hurt]->_injuryIndex = 0;
+    for (const int banned : {3, 4})
+        home->AddSuspension(*squad[banned], home->_currentLeague->_compID, 1);
     EXPECT_THAT(Open(UserRole::Director).ManagersRemark(),
                 HasSubstr(squad[1]->GetSurnameOnly() + ", " + squad[2]->GetSurnameOnly() + " and " +
-                          squad[3]->GetSurnameOnly()));
+                          squad[3]->GetSurnameOnly() + " are out injured. " + squad[4]->GetSurnameOnly() +
+                          " is suspended."));
     Player& tired = AddFootballer(home, PlayingPosition::CM, 80);
     tired._fitness = 72;
     tired._matchSharpness = 90;

@@ -90,26 +90,9 @@ void MatchDay_Controller::Done(MatchDayStep step, MatchDayStep next)
 {
     if (step != _step || step == MatchDayStep::Home)
         return;
-    if (step == MatchDayStep::TeamSelection)
-        SaveSelection();
     if (next == MatchDayStep::Changes)
         _changesLeadTo = step == MatchDayStep::HalfTime ? step : MatchDayStep::Live;
     Enter(next);
-}
-
-/// Who leaves the match before its end finds his side as he sent it out. The press, though, still compares it with the
-/// last match.
-void MatchDay_Controller::SaveSelection() const
-{
-    if (!UserRunsSide() || !MatchDay::savesAfterMatches)
-        return;
-    RUDUser& user = User();
-    const std::vector<int> lastLineUp = user.userMessageData.lastMatchLineup;
-    const FormationID lastFormation = user.lastMatchFormation;
-    SideSelection::Remember(Side(UsersTeam()), ownStarters);
-    engine::Guard(std::source_location::current(), [] { DataManager::Instance()->SaveGame(); });
-    user.userMessageData.lastMatchLineup = lastLineUp;
-    user.lastMatchFormation = lastFormation;
 }
 
 void MatchDay_Controller::Simulate(MatchDayStep step)
@@ -179,7 +162,7 @@ MatchEngine& MatchDay_Controller::PrepareMatch()
         return *_engine;
     if (!IsUnder23())
     {
-        SideSelection::Remember(Side(UsersTeam()), ownStarters);
+        SideSelection::Remember(Side(UsersTeam()));
         MatchDay::PlayOthers();
     }
     MatchEngine& match = _engine.emplace();

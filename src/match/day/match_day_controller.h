@@ -74,7 +74,6 @@ public:
     const MatchStory& Story() const { return _story; }
 
     int preMatchMeddlingCost = 0;
-    std::vector<int> ownStarters; // as SideSelection::Remember wants them
     bool skipMatchOnShow = false;
     MatchRewards rewards;
 
@@ -86,7 +85,6 @@ private:
     MatchDayStep After(MatchDayStep step) const;
     void Enter(MatchDayStep step);
     bool PickSides();
-    void SaveSelection() const;
     void PrepAndStartTeamVTeamMatch();
     void GoHome();
 

@@ -86,8 +86,6 @@ MatchSquad::Players InNewPlaces(const MatchSquad::Players& men, const std::array
     std::ranges::transform(places, moved.begin(), [&men](int place) { return men[place]; });
     return moved;
 }
-
-bool IsFresh(const Player& player) { return player._fitness >= SquadController::minSubFitness; }
 }
 
 SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(side), _match(match)
@@ -95,90 +93,16 @@ SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(sid
     if (HasOwnTactics()) // whatever other formation the squad would suit
         side.ResetFormation();
     SetPolicy(IsUnder23() ? SelectionPreference::Default : PolicyOfTheDay(side._club, match));
-    if (!HasOwnTactics())
-        return;
-    if (!User().userMessageData.usualTacticsAreNewer)
-        UseLastMatchTactics();
-    RecallOwnStarters();
-    ResetStartingSelection();
 }
 
-/// In another formation each gets the place that suits him.
-void SideSelection::RecallOwnStarters()
-{
-    const UserMessageData& memory = User().userMessageData;
-    if (memory.lineUpWasOwnChoice)
-        _ownStarters = OwnStartersOfOldSave();
-    else if (memory.ownStarters.size() == MatchSquad::kSlots)
-        for (Player* player : Squad().PlayersAndScholars())
-            if (const auto his = std::ranges::find(memory.ownStarters, player->_pID); his != memory.ownStarters.end())
-                _ownStarters[his - memory.ownStarters.begin()] = player;
-    if (_ownStarters == MatchSquad::Players{} && !memory.lineUpWasOwnChoice)
-        return;
-    if (const FormationID was = User().lastMatchFormation, now = _side.GetFormation(true); was != now)
-        _ownStarters = InNewPlaces(_ownStarters, NewPlacesOf(_ownStarters, PositionsOf(was), PositionsOf(now)));
-    PickOthers();
-}
-
-/// It tells that he had a hand in the last line-up, but not whom he chose: those in whose place his staff would pick a
-/// clearly better man while everybody is fresh.
-MatchSquad::Players SideSelection::OwnStartersOfOldSave()
-{
-    const UserMessageData& memory = User().userMessageData;
-    MatchSquad::Players own{};
-    if (memory.lastMatchLineup.size() != MatchSquad::kSlots)
-        return own;
-    const std::vector<Player*> available = Sheet().Everybody();
-    std::vector<std::pair<float, float>> today;
-    for (Player* player : available)
-    {
-        constexpr float kFresh = 95;
-        today.emplace_back(std::exchange(player->_fitness, kFresh), std::exchange(player->_matchSharpness, kFresh));
-    }
-    Squad().AutoSelectSquad(SelectionPreference::Default, _match._compID, false);
-    for (std::size_t i = 0; i < available.size(); ++i)
-        std::tie(available[i]->_fitness, available[i]->_matchSharpness) = today[i];
-    for (Player* player : available)
-    {
-        constexpr float kClearly = 1;
-        const auto slot = std::ranges::find(memory.lastMatchLineup, player->_pID) - memory.lastMatchLineup.begin();
-        if (slot == MatchSquad::kSlots || memory.lastMatchStandIns >> slot & 1 || _side.PlayerIndex(player) >= 0)
-            continue;
-        const PlayingPosition position = FormationManager::GetRoleForPos(User().lastMatchFormation, slot);
-        const Player* picked = _side._activePlayers[slot];
-        if (picked && picked->GetRatingForPosition(position) > player->GetRatingForPosition(position) + kClearly)
-            own[slot] = player;
-    }
-    return own;
-}
-
-void SideSelection::PickOthers()
-{
-    MatchSquad::Players settled = _ownStarters;
-    for (Player*& starter : settled)
-        if (starter && !IsFresh(*starter))
-            starter = nullptr;
-    Squad().AutoSelectSquad(SelectionPreference::Default, _match._compID, false, settled);
-    const MatchSquad::Players best = _side._activePlayers;
-    if (selectionPolicy != SelectionPreference::Default)
-        Squad().AutoSelectSquad(selectionPolicy, _match._compID, false, settled);
-    _pickedForHim = _side._activePlayers;
-    _areTheBest = std::ranges::is_permutation(_pickedForHim, best);
-    for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
-        if (_pickedForHim[slot] == _ownStarters[slot])
-            _pickedForHim[slot] = nullptr;
-}
-
-void SideSelection::Remember(const MatchSquad& side, std::vector<int> ownStarters)
+void SideSelection::Remember(const MatchSquad& side)
 {
     TacticSettings::Of(side, false).StoreAsLastMatch();
-    UserMessageData& memory = User().userMessageData;
-    memory.ownStarters = std::move(ownStarters);
-    memory.lineUpWasOwnChoice = false;
-    memory.lastMatchLineup.clear();
+    std::vector<int>& lineUp = User().userMessageData.lastMatchLineup;
+    lineUp.clear();
     for (const Player* player : side._activePlayers)
         if (player)
-            memory.lastMatchLineup.push_back(player->_pID);
+            lineUp.push_back(player->_pID);
 }
 
 SquadController& SideSelection::Squad() const { return *_side._club->_squadController; }
@@ -196,42 +120,19 @@ bool SideSelection::Move(TeamSheet::Place from, TeamSheet::Place to)
     sheet.ApplyTo(_side);
     if (!IsUnder23())
         Squad()._backupPlayers = sheet.unpicked;
-    for (const TeamSheet::Place place : {from, to})
-        if (place.IsOnPitch())
-        {
-            Player* starter = _side._activePlayers[place.index];
-            std::ranges::replace(_ownStarters, starter, nullptr);
-            _ownStarters[place.index] = starter == _pickedForHim[place.index] ? nullptr : starter; // second thoughts
-        }
     return true;
 }
 
 void SideSelection::Autopick()
 {
-    _ownStarters = {};
     if (IsUnder23())
-        Sheet().ApplyTo(_side);
-    else
-        PickOthers();
-}
-
-bool SideSelection::IsOwnChoice(const Player& player) const
-{
-    const int slot = _side.PlayerIndex(&player);
-    return slot >= 0 && _ownStarters[slot] == &player && !IsUnder23();
-}
-
-bool SideSelection::IsLineUpOwnChoice() const
-{
-    return std::ranges::any_of(_side._activePlayers, [this](const Player* one) { return one && IsOwnChoice(*one); });
-}
-
-std::vector<int> SideSelection::OwnStarters() const
-{
-    std::vector<int> ids;
-    for (const Player* player : _ownStarters)
-        ids.push_back(player ? player->_pID : -1);
-    return ids;
+        return Sheet().ApplyTo(_side);
+    Squad().AutoSelectSquad(SelectionPreference::Default, _match._compID, false);
+    const MatchSquad::Players best = _side._activePlayers;
+    if (selectionPolicy != SelectionPreference::Default)
+        Squad().AutoSelectSquad(selectionPolicy, _match._compID, false);
+    _pickedForHim = _side._activePlayers;
+    _areTheBest = std::ranges::is_permutation(_pickedForHim, best);
 }
 
 void SideSelection::SetPolicy(SelectionPreference policy)
@@ -256,11 +157,9 @@ void SideSelection::SetFormation(FormationID formation)
 
 void SideSelection::LineUpAfter(FormationID was)
 {
+    if (!IsHandPicked() && !IsUnder23())
+        return Autopick();
     const auto places = NewPlacesOf(_side._activePlayers, PositionsOf(was), PositionsOf(_side.GetFormation(true)));
-    const bool staysTogether = IsLineUpOwnChoice() || IsUnder23();
-    _ownStarters = InNewPlaces(_ownStarters, places);
-    if (!staysTogether)
-        return PickOthers();
     _pickedForHim = InNewPlaces(_pickedForHim, places);
     TeamSheet sheet = Sheet();
     sheet.eleven = InNewPlaces(sheet.eleven, places);
@@ -318,15 +217,11 @@ int SideSelection::GetChangesCost() const
 }
 
 /// He would be better than somebody whom the coach has picked, but is not as fresh: that alone keeps him out.
-/// Or the user wants him in the side, and he is worn out.
 bool SideSelection::IsRested(const Player& player) const
 {
     constexpr float kAtHome = -2, kVisiblyBetter = 1, kClearlyFresher = 5;
-    if (_side.PlayerIndex(&player) != -1 || !player.IsAvailableFor(_match._compID))
-        return false;
-    if (std::ranges::count(_ownStarters, &player) > 0)
-        return true;
-    if (player._position == PlayingPosition::GK)
+    if (_side.PlayerIndex(&player) != -1 || !player.IsAvailableFor(_match._compID) ||
+        player._position == PlayingPosition::GK)
         return false;
     for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
     {
@@ -335,7 +230,7 @@ bool SideSelection::IsRested(const Player& player) const
         const auto rating = [role](const Player& one) {
             return one.GetRatingForPosition(role, {.inTodaysForm = true});
         };
-        if (picked && !IsOwnChoice(*picked) && player.PositionalModifier(role) >= kAtHome &&
+        if (picked && picked == _pickedForHim[slot] && player.PositionalModifier(role) >= kAtHome &&
             rating(player) >= rating(*picked) + kVisiblyBetter && picked->_fitness >= player._fitness + kClearlyFresher)
             return true;
     }
@@ -368,8 +263,10 @@ std::string SideSelection::ManagersRemark() const
         return Terms::Get("ManagerThoughts" +
                           engine::NameOf(Meddling::VerdictOf(_side._manager->_personality, cost, 0)));
     const std::vector<Player*>& squad = Squad()._allPlayers;
-    const auto isSuspended = [this](const Player& player) { return player.IsSuspended(_match._compID); };
-    const SelectionPreference policy = IsLineUpOwnChoice() || _areTheBest ? SelectionPreference::Default : Policy();
+    const auto isOnlySuspended = [this](const Player& player) {
+        return player.IsSuspended(_match._compID) && !player.IsInjured();
+    };
+    const SelectionPreference policy = IsHandPicked() || _areTheBest ? SelectionPreference::Default : Policy();
     const bool playsTheRusty = policy == SelectionPreference::RaiseSharpness &&
                                IsAnybodyFavoured([](const Player& starter, const Player& better) {
                                    return starter._matchSharpness < better._matchSharpness;
@@ -384,7 +281,7 @@ std::string SideSelection::ManagersRemark() const
     const bool mayReplan = !_side.IsRunByUser() && !IsUnder23() && !_side.planAlteredPreMatch;
     for (const std::string& sentence :
          {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),
-          SentenceOnAbsent(squad, isSuspended, "ManagersThoughtsSuspended"),
+          SentenceOnAbsent(squad, isOnlySuspended, "ManagersThoughtsSuspended"),
           SentenceOnAbsent(squad, std::bind_front(&SideSelection::IsRested, this), "ManagersThoughtsTired"),
           Utils::StringFormat(
               Terms::Get(mayReplan ? "ManagersThoughtsLikelyFormation" : "ManagersThoughtsStartingFormation"),

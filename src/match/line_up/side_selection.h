@@ -12,20 +12,18 @@ public:
     static constexpr int kLeastBench = 3, kUsualBench = 5;
 
     /// Has the side, which its manager has picked already, picked again by the policy of the day. A user who runs it
-    /// himself begins with his usual tactics or, if they are newer, those of his last match, and the men whom he has
-    /// put in himself are picked first.
+    /// himself begins with his usual tactics. What he changes is for this match.
     SideSelection(MatchSquad& side, const Fixture& match);
 
     TeamSheet Sheet() const;
-    /// Who is put into the eleven or moved within it stays the user's choice, in every match to come, until he takes
-    /// him out or has the side picked afresh. Nobody is left out of an under-23 side.
+    /// Nobody is left out of an under-23 side.
     bool Move(TeamSheet::Place from, TeamSheet::Place to);
-    /// Afresh, without regard to what the user has chosen. An under-23 side stays as it is.
+    /// Afresh, without regard to what the user has changed. An under-23 side stays as it is.
     void Autopick();
     SelectionPreference Policy() const { return selectionPolicy; }
     /// Another policy picks another side, which counts as the manager's own.
     void SetPolicy(SelectionPreference policy);
-    /// Has the side picked again. An eleven in which he had a hand stays together, each where he suits it best.
+    /// Has the side picked again. A hand-picked eleven stays together, each where he suits it best.
     void SetFormation(FormationID formation);
     void SetTactics(const TacticSettings& tactics);
     void UseLastMatchTactics();
@@ -34,14 +32,11 @@ public:
     bool CanSetAsDefaultTactics() const;
     void SetAsDefaultTactics() const;
 
-    /// The user has put him where he starts.
-    bool IsOwnChoice(const Player& player) const;
-    bool IsLineUpOwnChoice() const;
-    /// Their ids by slot, -1 for the coach's choice. Those who are missing or worn out are among them: the place is
-    /// theirs again once they are back.
-    std::vector<int> OwnStarters() const;
-    /// At the kick-off, for the next match day. The press, too, asks about those who were dropped since.
-    static void Remember(const MatchSquad& side, std::vector<int> ownStarters);
+    /// The user has had a hand in the eleven since it was picked.
+    bool IsHandPicked() const { return _side._activePlayers != _pickedForHim; }
+    /// At the kick-off. He can have these tactics back next time, and the press asks about those who were dropped
+    /// since.
+    static void Remember(const MatchSquad& side);
 
     /// Why the side can't be sent out like this.
     Refusal Check() const;
@@ -59,15 +54,12 @@ private:
     bool IsRested(const Player& player) const;
     bool IsAnybodyFavoured(bool (*isReason)(const Player& starter, const Player& better)) const;
     void ResetStartingSelection();
-    void RecallOwnStarters();
-    MatchSquad::Players OwnStartersOfOldSave();
-    void PickOthers();
     void LineUpAfter(FormationID was);
 
     MatchSquad& _side;
     const Fixture& _match;
     SelectionPreference selectionPolicy = SelectionPreference::Default;
     TacticSettings _startTactics;
-    MatchSquad::Players _startEleven{}, _pickedForHim{}, _ownStarters{};
+    MatchSquad::Players _startEleven{}, _pickedForHim{};
     bool _areTheBest = true; // whom he was given, whatever the policy of the day
 };

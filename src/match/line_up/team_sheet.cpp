@@ -14,27 +14,6 @@ Player* TeamSheet::At(Place place) const
     return place.index < std::ssize(list) ? list[place.index] : nullptr;
 }
 
-TeamSheet::Place TeamSheet::PlaceOf(const Player& player) const
-{
-    const auto indexIn = [&player](const auto& list) {
-        return static_cast<int>(std::ranges::find(list, &player) - list.begin());
-    };
-    if (const int slot = indexIn(eleven); slot < std::ssize(eleven))
-        return {SelectionState::StartingEleven, slot};
-    if (const int seat = indexIn(bench); seat < std::ssize(bench))
-        return {SelectionState::Substitute, seat};
-    return {SelectionState::Unpicked, indexIn(unpicked)};
-}
-
-std::vector<Player*> TeamSheet::Everybody() const
-{
-    std::vector<Player*> all(eleven.begin(), eleven.end());
-    all.insert(all.end(), bench.begin(), bench.end());
-    all.insert(all.end(), unpicked.begin(), unpicked.end());
-    std::erase(all, nullptr);
-    return all;
-}
-
 Player*& TeamSheet::Seat(Place place)
 {
     if (place.IsOnPitch())

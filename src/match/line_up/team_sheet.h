@@ -22,9 +22,6 @@ struct TeamSheet
     std::vector<Player*> bench = {}, unpicked = {};
 
     Player* At(Place place) const;
-    /// Of somebody who is on the sheet.
-    Place PlaceOf(const Player& player) const;
-    std::vector<Player*> Everybody() const;
     /// Whoever is at `to` goes the other way; the lists close up. False when nobody has moved.
     bool Move(Place from, Place to);
     /// The eleven and the bench become those of the side.

@@ -63,12 +63,6 @@ std::optional<TacticSettings> TacticSettings::OfLastMatch()
         user.lastMatchBuildTactic,    user.lastMatchCreateTactic};
 }
 
-TacticSettings TacticSettings::OfNextMatch(const Staff& manager)
-{
-    const bool goesOn = ForcedTactics::IsPlayerManager(manager) && !User().userMessageData.usualTacticsAreNewer;
-    return goesOn ? OfLastMatch().value_or(Of(manager)) : Of(manager);
-}
-
 void TacticSettings::ApplyTo(MatchSquad& side, const TacticSettings& before, bool preMatch) const
 {
     if (formation != before.formation)
@@ -125,7 +119,6 @@ void TacticSettings::StoreAsUsersOwn() const
     user.userExploitTactic = exploit;
     user.userBuildTactic = build;
     user.userCreateTactic = create;
-    user.userMessageData.usualTacticsAreNewer = true;
 }
 
 void TacticSettings::StoreAsLastMatch() const
@@ -142,7 +135,6 @@ void TacticSettings::StoreAsLastMatch() const
     user.lastMatchExploitTactic = exploit;
     user.lastMatchBuildTactic = build;
     user.lastMatchCreateTactic = create;
-    user.userMessageData.usualTacticsAreNewer = false;
 }
 
 bool TacticSettings::HasSameApproach(const TacticSettings& other) const

@@ -35,8 +35,6 @@ struct TacticSettings
     static TacticSettings Of(const RUDUser& user);
     /// None before the user's first match.
     static std::optional<TacticSettings> OfLastMatch();
-    /// A manager's usual ones; the user goes on with those of his last match until he has changed his own.
-    static TacticSettings OfNextMatch(const Staff& manager);
 
     /// Tells the side what differs from `before`, and leaves the rest to its game plan.
     void ApplyTo(MatchSquad& side, const TacticSettings& before, bool preMatch) const;

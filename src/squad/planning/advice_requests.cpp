@@ -1,4 +1,3 @@
-#include "match/tactics/tactic_settings.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
 #include "transfers/transfer_market.h"
@@ -14,17 +13,8 @@
 void SquadAdvice::TryFormation(FormationID formation)
 {
     Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
-    if (!manager || !IsFootballRole(User().userRole))
-        return;
-    // The next match begins in it, and otherwise just as it would have begun.
-    bool& areNewer = User().userMessageData.usualTacticsAreNewer;
-    if (const auto last = TacticSettings::OfLastMatch(); last && !areNewer)
-    {
-        last->TeachTo(*manager);
-        last->StoreAsUsersOwn();
-    }
-    manager->_preferredFormation = User().userFormation = formation;
-    areNewer = true;
+    if (manager && IsFootballRole(User().userRole))
+        manager->_preferredFormation = User().userFormation = formation;
 }
 
 void SquadAdvice::OnManagersReport()

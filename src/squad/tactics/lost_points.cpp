@@ -61,7 +61,7 @@ static BetterTactic BestChange(const Club& club, bool mayCrossBoard)
     const Staff* manager = IsFootballRole(User().userRole) ? club.GetStaffMember(StaffType::Manager) : nullptr;
     if (!manager)
         return {};
-    const TacticSettings tactics = TacticSettings::OfNextMatch(*manager);
+    const TacticSettings tactics = TacticSettings::Of(*manager);
     const bool isBoardsWish = tactics.playStyle == static_cast<PlayStyle>(club._playingStyle);
     const std::vector<Player*> players = club._squadController->GetFirstStringPlayers();
     return FindBetterTactic(tactics, [&](PlayStyle style) {

@@ -117,9 +117,14 @@ void UserMessageData::Fields(Archive& io)
     FIELD_EACH(SignedByte, TickerTapeList::lastRestrictedWeekShown);
     FIELD(Int16, lastBudgetBoost);
     FIELD(SignedByte, budgetBoostsUsed);
-    FIELD(Bool, usualTacticsAreNewer);
-    FIELD(Bool, lineUpWasOwnChoice);
-    FIELD(Int16, lastMatchStandIns);
+    if (!io.Has(11)) // once the next side and its tactics hung on the last ones
+    {
+        bool usualTacticsAreNewer = false, lineUpWasOwnChoice = false;
+        int lastMatchStandIns = 0;
+        FIELD(Bool, usualTacticsAreNewer);
+        FIELD(Bool, lineUpWasOwnChoice);
+        FIELD(Int16, lastMatchStandIns);
+    }
     FIELD(Int16List, sponsorshipOffers, [&](SponsorshipOffer& offer) { offer.Fields(io); });
     FIELD_EACH(Int32, sponsorshipOffersRemaining);
     FIELD(ByteList, monthlyPlayerGrowth, [&](auto& entry) {
@@ -136,7 +141,7 @@ void UserMessageData::Fields(Archive& io)
     FIELD(Int32, streakLength);
     FIELD(Bool, managerHandledMatchTreatment);
     FIELD(Bool, freeBadgeUpgradeOfferedForPromotion);
-    if (io.Has(8))
+    if (std::vector<int> ownStarters; io.Has(8) && !io.Has(11))
         FIELD(Int16List, ownStarters, id);
     if (io.Has(9))
         FIELD(Int16List, clubsTurnedDown, [&](auto& refusal) {

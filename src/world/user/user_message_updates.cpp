@@ -141,8 +141,6 @@ void UserMessageData::NewClub(bool changedRoleInSameClub)
           fullScoutReportPurchased, playerSpecialistManagerTrainingCoolDowns, monthlyPlayerGrowth);
     pendingConstructionRequest = ConstructionType::max;
     ResetMatchHistory();
-    usualTacticsAreNewer = true;
-    Clear(ownStarters, lineUpWasOwnChoice);
     if (changedRoleInSameClub)
         return;
 

@@ -371,14 +371,19 @@ TEST_F(Saves, AreFoundWithoutTheSettings)
 
 TEST_F(Saves, OfAnOlderGameStandInForADamagedNewOne)
 {
-    const int marker = 0x3456789a;
-    User().userMessageData.streakLength = marker;
+    constexpr int kOffers = 0x456789ab, kStreak = 0x3456789a;
+    User().userMessageData.sponsorshipOffersRemaining[0] = kOffers;
+    User().userMessageData.streakLength = kStreak;
     Save(1);
     const std::string userFile = Newest() + DataManager::userBinary;
     Bytes user = Files::Read(userFile);
-    const auto* wanted = reinterpret_cast<const std::uint8_t*>(&marker);
-    const auto after = std::search(user.begin(), user.end(), wanted, wanted + 4) + 4 + 2;
-    user.erase(after, after + 5); // version 7 knew of no starters of his own, no refusals and no order for one match
+    const auto placeOf = [&user](const int& marker) {
+        const auto* wanted = reinterpret_cast<const std::uint8_t*>(&marker);
+        return std::search(user.begin(), user.end(), wanted, wanted + 4);
+    };
+    const auto after = placeOf(kStreak) + 4 + 2;
+    user.erase(after, after + 3);            // version 7 knew of no refusals and no order for one match
+    user.insert(placeOf(kOffers) - 2, 4, 0); // but of how the last side was picked
     Files::Write(userFile, user);
     std::filesystem::remove(Newest() + SaveFolder::kContents);
     Settings::Delete("SaveVersion1_2");

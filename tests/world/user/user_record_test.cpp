@@ -147,11 +147,13 @@ TEST_F(UserRecord, OlderSavesLackWhatCameLater)
     user->showActionableAdvice = false;
     user->hireMinorStaff = true;
     user->CustomClub = 12;
+    user->userMessageData.sponsorshipOffersRemaining[0] = 0x456789ab;
     user->userMessageData.streakLength = 0x3456789a;
     Bytes old = ToBytes(*user);
     old.resize(old.size() - 4);
     const auto drop = [&old](std::ptrdiff_t at, int count) { old.erase(old.begin() + at, old.begin() + at + count); };
-    drop(PlaceOf(0x3456789a, old) + 4 + 2, 5);
+    drop(PlaceOf(0x3456789a, old) + 4 + 2, 3);
+    old.insert(old.begin() + PlaceOf(0x456789ab, old) - 2, 4, 0); // what has gone since
     drop(PlaceOf(0x23456789, old) + 4 + 9, 1);
     drop(PlaceOf(1.625f, old) + 4 + 7, 2);
     drop(PlaceOf(0x12345678, old) - 9, 1);

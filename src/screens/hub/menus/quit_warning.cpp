@@ -21,9 +21,6 @@ bool IsInScene(SceneID scene) { return engine::Stage::ActiveScene() == ChangeSce
 
 bool IsMatchOver() { return MatchDay_Controller::Instance() && TodaysMatch().GetFixture()._played; }
 
-/// Who only looks in on the dressing room finds the manager's own side again.
-bool HasOverruledManager() { return !TodaysMatch().UserRunsSide() && TodaysMatch().preMatchMeddlingCost > 0; }
-
 bool CanSaveNow()
 {
     return (!IsInScene(SceneID::MatchDay) || IsMatchOver()) && !DataManager::Instance()->seasonChangeUnfinished;
@@ -92,6 +89,5 @@ void QuitWarning::BringIn(bool calledByManager)
     screen["loss"].Term(CanSaveNow()                    ? "QuitLosesDays"
                         : !IsInScene(SceneID::MatchDay) ? "QuitCannotSave"
                         : MatchDay::IsLossForced()      ? "QuitLosesMatch"
-                        : HasOverruledManager()         ? "QuitDuringMatchAsBoss"
                                                         : "QuitDuringMatch");
 }

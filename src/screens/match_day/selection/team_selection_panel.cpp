@@ -109,7 +109,6 @@ void TeamSelection_Panel::Confirm()
         return;
     _selection->Sheet().ApplyTo(OurSide());
     TodaysMatch().preMatchMeddlingCost = _selection->GetChangesCost();
-    TodaysMatch().ownStarters = _selection->OwnStarters();
     TodaysMatch().Done(_step);
 }
 
@@ -165,13 +164,6 @@ void TeamSelection_Panel::ShowOwnSide()
                                 !_isEditing                 ? Watching
                                 : TodaysMatch().IsUnder23() ? Swapping
                                                             : Selecting);
-    for (const Player* player : sheet.eleven)
-        if (player && _selection->IsOwnChoice(*player))
-        {
-            const View marker = *screen.As<TeamBoard>().MarkerOf(player);
-            marker["movement"].Show().Icon("pen").Style("accent");
-            marker["form"].Show(false); // the pen has its corner of the shirt
-        }
     const bool hasKeeper = OurSide().IsSubAvailable(PlayingPosition::GK) || sheet.bench.empty();
     screen["board"]["benchNote"].Term(!hasKeeper                  ? "NoGoalkeeperOnBench"
                                       : TodaysMatch().IsUnder23() ? "SubstitutesNamed"
@@ -206,7 +198,7 @@ void TeamSelection_Panel::ShowOptions(View options)
 {
     options.Show(_isEditing && showingYourClub);
     const Policy* policy = std::ranges::find(kPolicies, _selection->Policy(), &Policy::preference);
-    const bool isOwnSide = _selection->IsLineUpOwnChoice(), isKnown = policy != std::end(kPolicies);
+    const bool isOwnSide = _selection->IsHandPicked(), isKnown = policy != std::end(kPolicies);
     options["policyHint"].Show(isOwnSide || isKnown);
     if (isOwnSide || isKnown)
         options["policyHint"].Term(isOwnSide ? "OwnSideHint" : policy->hint);

@@ -50,7 +50,7 @@ void ForceTacticsPopUp::SetStaff(Staff* staffMember)
         screen["page"]["subtitle"].Term("SuggestTacticsTo", staff->_name);
     screen["accept"].Term(decides ? "KeepTheseTactics" : "SuggestTheseTactics");
     screen["scoutReport"].Show(User().userMessageData.pendingScoutReport != -1);
-    _start = TacticSettings::OfNextMatch(*staff);
+    _start = TacticSettings::Of(*staff);
     screen.As<TacticsBoard>().Edit(_start, MyClub()->_squadController->_allPlayers, decides ? Nothing : AllHisOwnCraft);
     ShowWhatFollows();
     BringIn();
