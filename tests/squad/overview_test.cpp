@@ -83,6 +83,8 @@ TEST_F(SquadOverview, PoorCoverIsNobodyTooFewMenOrWeakOnes)
     EXPECT_EQ(words(), engine::Terms::Get("SquadDepthNobody"));
     players.back()->_squadStatus = Reserves;
     players.back()->_overall = 99;
+    EXPECT_EQ(words(), engine::Terms::Get("SquadDepthMore")) << "only the second formation lacks men";
+    club._squadController->RemovePlayer(&PlayerOf(club, GK));
     EXPECT_EQ(words(), engine::Terms::Get("SquadDepthFew"));
     players.back()->_overall = 10;
     EXPECT_EQ(words(), engine::Terms::Get("SquadDepth"));

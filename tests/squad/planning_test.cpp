@@ -241,39 +241,6 @@ TEST_F(SquadPlanning, WhomACoachHasListedStaysOnTheList)
     }
 }
 
-TEST_F(SquadPlanning, NoManagerAdvisesToSellAManWhomHeCountsOn)
-{
-    Club& club = AddSettledTeam(1);
-    Player& allRounder = AddPlayer(99, &club, CAM, 62);
-    allRounder.m_goalkeeping = 0;
-    GiveUser(club, UserRole::Director);
-    for (const bool isCover : {false, true})
-    {
-        if (isCover)
-            Remove(club, {CM});
-        TickerTapeList::ClearAllMessages();
-        Plan(club, Date(2026, 7, 27));
-        EXPECT_EQ(std::ranges::count(SquadAdvice(club)._wantedPlayers, &allRounder), isCover);
-        EXPECT_EQ(TickerTapeList::tickerMessages.size(), !isCover);
-        allRounder._squadStatus = Prospects;
-        EXPECT_EQ(SquadAdvice::RoleOf(allRounder) == engine::Terms::Get("Reserves"), isCover);
-    }
-}
-
-TEST_F(SquadPlanning, WhoStartsOnTheAdvicePageIsNobodysCover)
-{
-    Club& club = AddSettledTeam(1);
-    GiveUser(club, UserRole::Director);
-    Player &winger = PlayerOf(club, LM), &forward = PlayerOf(club, CF, 2);
-    forward._position = LW; // which the formation lacks
-    forward._secondaryPosition = LM;
-    forward._overall = winger._overall + 1; // too little to take another man's trade from him
-    club._squadController->UpdateSquadStatuses(false);
-    ASSERT_NE(winger._squadStatus, FirstString);
-    EXPECT_EQ(std::ranges::count(SquadAdvice(club)._eleven, &winger, &SquadAdvice::Card::_player), 1);
-    EXPECT_EQ(SquadAdvice::RoleOf(winger), engine::Terms::Get("First_String"));
-}
-
 TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
 {
     using enum SquadAdvice::AdvicePriority;
@@ -315,7 +282,7 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     EXPECT_EQ(targets.front(), GK);
 }
 
-TEST_F(SquadPlanning, WhoeverCoversAPlaceIsNeitherSoughtAgainNorSold)
+TEST_F(SquadPlanning, OnlyTheSecondFormationWantsMenForPlacesThatOthersCover)
 {
     using enum SquadAdvice::ManagerAdvice;
     Club& club = AddTeam(1, {{GK, 2}, {LB, 1}, {CB, 4}, {RB, 2}, {CDM, 2}, {CAM, 3}, {LW, 2}, {RW, 2}, {CF, 2}});
@@ -332,7 +299,7 @@ TEST_F(SquadPlanning, WhoeverCoversAPlaceIsNeitherSoughtAgainNorSold)
 
     const SquadAdvice advice(club), inAnotherFormation(club, FormationID::Preset_442);
     EXPECT_THAT(advice._priorities, testing::Not(testing::Contains(SquadAdvice::AdvicePriority::ReserveHoles)));
-    EXPECT_THAT(advice.reserveVacancies, testing::UnorderedElementsAre(LM, RM));
+    EXPECT_THAT(advice.reserveVacancies, testing::UnorderedElementsAre(CB, CDM, LM, RM));
     const auto left = std::ranges::find(inAnotherFormation._surplus, &secondWinger, &SquadAdvice::Card::_player);
     ASSERT_NE(left, inAnotherFormation._surplus.end());
     EXPECT_EQ(left->_advice, None);

@@ -70,6 +70,12 @@ static void InjureBadly()
         std::ranges::min(std::views::iota(0, kInjuries), {}, InjuryData::GetInjuryHealRate));
 }
 
+static void FillMedicalCentre()
+{
+    InjureBadly();
+    WearOutSquad();
+}
+
 static void AskAboutUnder23s()
 {
     Club& club = Sample::OwnClub();
@@ -153,14 +159,14 @@ static void ListSessions(Catalogue& area)
 static void ListCare(Catalogue& area)
 {
     area.Screen<TreatmentCenterPanel>(Layer::Main, SceneID::Hub)
-        .Before([] {
-            InjureBadly();
-            WearOutSquad();
-        })
+        .Before(FillMedicalCentre)
         .Variant("injuries")
         .SetUp([](TreatmentCenterPanel& centre) { centre.Open(true); })
         .Variant("again")
-        .Before([] { User().userMessageData.treatmentsRunToday.fill(2); })
+        .Before([] {
+            FillMedicalCentre();
+            User().userMessageData.treatmentsRunToday.fill(2);
+        })
         .Variant("empty")
         .Before([] {
             for (Player* player : Sample::OwnClub()._squadController->_allPlayers)

@@ -10,7 +10,6 @@
 #include "show/hub.h"
 #include "show/players.h"
 #include "squad/overview/squad_summary.h"
-#include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "ui/kit/pages/toast.h"
 #include "world/date_manager.h"
@@ -26,7 +25,7 @@ static std::string ChanceToPlay(const Player& player)
     const Fixture* next = FixtureManager::GetNextFixtureForClub(MyClub());
     if (next && player.IsSuspended(next->_compID))
         return engine::Terms::Get("SquadSuspended");
-    return SquadAdvice::IsFirstChoice(player) ? "" : SquadAdvice::RoleOf(player);
+    return player._squadStatus == SquadStatus::FirstString ? "" : player.GetSquadStatusString();
 }
 
 void TreatmentCenterPanel::Bind(engine::Binder& layout)

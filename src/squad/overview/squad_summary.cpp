@@ -188,8 +188,8 @@ std::map<PlayerRole, int> PlacesWithoutCover(const Club& club)
 /// Whether “Team and tactics” shows an empty place, in the first eleven or behind it.
 static bool HasGap(Club& club)
 {
-    const SquadAdvice advice(club);
-    return !advice.reserveVacancies.empty() || std::ranges::count(advice._eleven, nullptr, &SquadAdvice::Card::_player);
+    const std::vector<SquadAdvice::AdvicePriority> urgent = SquadAdvice(club)._priorities;
+    return !urgent.empty() && urgent.front() <= SquadAdvice::AdvicePriority::ReserveHoles;
 }
 
 /// Poor cover may be good men, of whom there are too few.

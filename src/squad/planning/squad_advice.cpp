@@ -79,7 +79,6 @@ SquadAdvice::SquadAdvice(Club& club, FormationID formation) : _club(club), _unpl
     const float worstOfEleven = PickEleven(positions);
     const float worstOfReserves = PickReserves(positions);
     std::ranges::stable_sort(_reserves, std::greater(), &Card::_upgradePriority);
-    DropCoveredVacancies();
     for (const Card& card : _reserves)
         if (!card._player)
             reserveVacancies.push_back(card.requiredPos);
@@ -176,9 +175,7 @@ float SquadAdvice::PickReserves(const Eleven& positions)
     for (const PlayingPosition role : ReservePositionsOf(positions))
         _reserves.push_back({.requiredPos = role, .status = SquadStatus::Reserves});
     for (const PlayingPosition role : SecondaryOnlyRoles(positions, _secondFormation))
-        _reserves.push_back({.requiredPos = role,
-                             .status = SquadStatus::SecondString,
-                             .onlyIn = std::ranges::count(positions, role) ? FormationID::Count : _secondFormation});
+        _reserves.push_back({.requiredPos = role, .status = SquadStatus::SecondString, .onlyIn = _secondFormation});
 
     for (Card& card : _reserves)
         if (Player* best = BestByTrade(_unplaced, card.requiredPos))
@@ -188,25 +185,6 @@ float SquadAdvice::PickReserves(const Eleven& positions)
         if (card.status == SquadStatus::Reserves)
             worst = std::max(worst, Reconsider(card, AdvicePriority::ReserveHoles, AdvicePriority::ReserveUpgrades));
     return worst;
-}
-
-/// Whoever holds a place of the first formation plays there in the second too: only what he can't fill is a gap in it.
-void SquadAdvice::DropCoveredVacancies()
-{
-    if (_secondFormation == FormationID::Count)
-        return;
-    const Eleven second = PositionsOf(_secondFormation);
-    const auto holders = [this](PlayingPosition role) {
-        const auto holds = [role](const Card& card) { return card._player && card.requiredPos == role; };
-        return std::ranges::count_if(_eleven, holds) + std::ranges::count_if(_reserves, holds);
-    };
-    const auto isVacancy = [](const Card& card) { return !card._player && card.status == SquadStatus::SecondString; };
-    std::erase_if(_reserves, [&](const Card& card) {
-        return isVacancy(card) && holders(card.requiredPos) >= std::ranges::count(second, card.requiredPos);
-    });
-    for (Card& card : _reserves)
-        if (isVacancy(card))
-            card.onlyIn = _secondFormation;
 }
 
 /// The young are worth watching. A grown man below the club is sold, or let go when his contract is nearly over. Who
@@ -295,44 +273,6 @@ int SquadAdvice::GetElevenRating() const
     for (const Card& card : _eleven)
         sum += card._player ? card._player->GetRoundedOverallRating() : 0;
     return sum / static_cast<int>(_eleven.size());
-}
-
-bool SquadAdvice::IsWanted(const Player& player)
-{
-    return MyClub() && std::ranges::count(SquadAdvice(*MyClub())._wantedPlayers, &player);
-}
-
-bool SquadAdvice::ShouldGo(const Player& player)
-{
-    return MyClub() && std::ranges::any_of(SquadAdvice(*MyClub())._surplus, [&](const Card& card) {
-               return card._player == &player &&
-                      (card._advice == ManagerAdvice::Sell || card._advice == ManagerAdvice::Release);
-           });
-}
-
-static bool IsIn(const std::array<SquadAdvice::Card, 11>& eleven, const Player& player)
-{
-    return std::ranges::count(eleven, &player, &SquadAdvice::Card::_player) > 0;
-}
-
-bool SquadAdvice::IsFirstChoice(const Player& player)
-{
-    if (player._squadStatus == SquadStatus::FirstString || !MyClub() || player.GetClub() != MyClub())
-        return player._squadStatus == SquadStatus::FirstString;
-    return IsIn(SquadAdvice(*MyClub())._eleven, player);
-}
-
-/// For every row of the squad list, so the advice is drawn up once, and only for those whom it may promote.
-std::string SquadAdvice::RoleOf(const Player& player)
-{
-    if (player._squadStatus == SquadStatus::FirstString || !MyClub() || player.GetClub() != MyClub())
-        return player.GetSquadStatusString();
-    const SquadAdvice advice(*MyClub());
-    if (IsIn(advice._eleven, player))
-        return engine::Terms::Get("First_String");
-    const bool isExtra = player._squadStatus == SquadStatus::Prospects || player._squadStatus == SquadStatus::Surplus;
-    return isExtra && std::ranges::count(advice._wantedPlayers, &player) ? engine::Terms::Get("Reserves")
-                                                                         : player.GetSquadStatusString();
 }
 
 const Staff* SquadAdvice::Adviser(const Club& club)

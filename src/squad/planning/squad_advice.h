@@ -29,7 +29,7 @@ public:
         SquadStatus status = SquadStatus::None;
         float _upgradePriority = kNobody; // from 0 for a player who will do to 1 for one far below the club
         ManagerAdvice _advice = ManagerAdvice::None;
-        FormationID onlyIn = FormationID::Count; // the second formation, when the first has no such place
+        FormationID onlyIn = FormationID::Count; // the second formation, when the first has fewer such places
     };
 
     FormationID showingFormation = FormationID::Count; // the manager's; without a manager everything is empty
@@ -48,16 +48,6 @@ public:
     /// Up to six positions to buy for: the gaps first, then where the squad is weakest.
     std::vector<PlayingPosition> GetTransferTargets() const;
     int GetElevenRating() const;
-    /// Whether "Team and tactics" shows one of the user's players in the eleven or as its cover, wherever he plays
-    /// there.
-    static bool IsWanted(const Player& player);
-    /// Whether it says that he should be sold or released.
-    static bool ShouldGo(const Player& player);
-    /// Whether he starts, by his role or on that page. The two weigh second positions differently.
-    static bool IsFirstChoice(const Player& player);
-    /// What he is to the squad, for a user who may part with him: whoever starts is first choice, and whoever is
-    /// wanted, though young or surplus, is cover.
-    static std::string RoleOf(const Player& player);
     /// What is said of a player whose place in the squad isn't in question.
     static ManagerAdvice StarOrNone(const Player& player, Club& club);
     /// What a player is worth today, in his own position and with his fitness, sharpness and mood.
@@ -84,7 +74,6 @@ private:
     float PickEleven(const Eleven& positions);
     float PickReserves(const Eleven& positions);
     float Reconsider(Card& card, AdvicePriority hole, AdvicePriority upgrade);
-    void DropCoveredVacancies();
     void JudgeTheRest(const std::vector<Player*>& neededAnyway);
     void SumUp(float worstOfEleven, float worstOfReserves);
 

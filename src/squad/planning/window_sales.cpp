@@ -1,6 +1,5 @@
 #include "finance/finance_controller.h"
 #include "messages/ticker_tape_list.h"
-#include "squad/planning/squad_advice.h"
 #include "squad/planning/window_plan.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -110,11 +109,9 @@ void WindowPlan::PutPlayersUpForSale()
     std::ranges::for_each(_prospects, TakeOffTheList);
 }
 
-/// At the user's club nobody goes whom its manager names in his own eleven, or as its cover.
 bool WindowPlan::MayList(const Player& player) const
 {
-    return !player.IsTransferListed() && _squad.CanTransferListPlayer(&player) &&
-           (&_club != MyClub() || std::ranges::count(SquadAdvice(_club)._wantedPlayers, &player) == 0);
+    return !player.IsTransferListed() && _squad.CanTransferListPlayer(&player);
 }
 
 /// A healthy club with a generous board allows itself up to a fifth more than its budget.

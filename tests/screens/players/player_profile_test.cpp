@@ -66,7 +66,7 @@ TEST_F(PlayerProfileScreen, WhoPaysForAHearingHearsAtOnceWhatFollows)
          "@TickerTapePopUp");
 }
 
-TEST_F(PlayerProfileScreen, CallsNobodySuperfluousWhomTheElevenNeedsInAnotherPlace)
+TEST_F(PlayerProfileScreen, SaysOfHisRoleWhatTheRulesGoByWhereverTheManagerWouldPlayHim)
 {
     Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");
     Sample::OwnClub().GetStaffMember(StaffType::Manager)->_preferredFormation = FormationID::Preset_442;
@@ -81,7 +81,7 @@ TEST_F(PlayerProfileScreen, CallsNobodySuperfluousWhomTheElevenNeedsInAnotherPla
     winger._squadStatus = SquadStatus::Surplus;
     ASSERT_EQ(std::ranges::count(SquadAdvice(Sample::OwnClub())._wantedPlayers, &winger), 1);
     Show::PlayerProfile(&winger);
-    Play("wait 0.5\n see one of our first choices");
+    Play("wait 0.5\n see isn't in the club's plans");
 }
 
 TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)
@@ -97,33 +97,6 @@ TEST_F(PlayerProfileScreen, SellsNoNewsOfAYoungsterWhoHasStoppedGrowing)
         Show::PlayerProfile(&youngster);
         Play(std::string("wait 0.5\n see ") + worth + "\n back");
     }
-}
-
-TEST_F(PlayerProfileScreen, SeesAFutureOnlyInAYoungsterWhoStillGrowsAndIsntNeededNow)
-{
-    Play("career manager\n push #primary #answers/button until #advance\n size 1280x800");
-    const auto youngster = [](bool isNeeded) {
-        const std::vector<Player*> needed = SquadAdvice(*MyClub())._wantedPlayers;
-        Player& found = *PlayersWho([&](Player& he) {
-                             return he.GetClub() == MyClub() && he.GetAge() < 25 &&
-                                    (std::ranges::count(needed, &he) > 0) == isNeeded;
-                         }).front();
-        found._squadStatus = SquadStatus::Prospects;
-        return &found;
-    };
-    const auto see = [this](Player* player, float growth, const std::string& thoughts) {
-        player->_cumulativeGrowth = growth;
-        Show::PlayerProfile(player);
-        Play("wait 0.5\n see Role in the squad\n " + thoughts + "\n back");
-    };
-    Player& boy = *youngster(false);
-    boy._cumulativeGrowth = 0.5f;
-    boy.AlterPotential(static_cast<float>(MyClub()->GetClubRating()) / boy.GetPotential());
-    see(&boy, 0.5f, "see One for the future");
-    boy.AlterPotential(0.8f);
-    see(&boy, 0.5f, "miss One for the future");
-    see(youngster(false), 1, "miss One for the future");
-    see(youngster(true), 0.5f, "see Cover for our");
 }
 
 TEST_F(PlayerProfileScreen, WagesThatItHidesAreNotOnARivalsCardsEither)

@@ -15,16 +15,13 @@
 #include "screens/players/profile/player_info_panel.h"
 #include "screens/players/profile/profile_words.h"
 #include "show/players.h"
-#include "squad/eleven.h"
 #include "squad/match_practice.h"
-#include "squad/planning/squad_advice.h"
 #include "transfers/deals/talks.h"
 #include "transfers/profile/player_contracts.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
 #include "world/player/dominant_foot.h"
 #include "world/records/club.h"
-#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -158,41 +155,13 @@ void ShowShirt(View back, const Player& player)
     back["surname"].Text(player.GetSurnameOnly()).Tone(InkOfName(cloth, trim));
 }
 
-/// He has no place in the side only because its formation has none for his position.
-const Staff* WhoseFormationLacksHim(const Player& player)
-{
-    constexpr int kAtOurLevel = 3;
-    const Staff* manager = MyClub() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
-    const bool isGoodEnough = manager && player._squadStatus == SquadStatus::Surplus &&
-                              player.GetRoundedOverallRating() >= MyClub()->GetClubRating() - kAtOurLevel;
-    const bool hasNoPlace =
-        isGoodEnough && std::ranges::count(PositionsOf(manager->_preferredFormation), player._position) == 0;
-    return hasNoPlace && !SquadAdvice::IsWanted(player) ? manager : nullptr;
-}
-
-/// He may still become good enough to cover a place in the side.
-bool HasFutureHere(const Player& player)
-{
-    constexpr int kGoodCover = 4; // points behind the club
-    return PlayerReports::GetGrowth(player) == PlayerReports::Growth::ToCome && MyClub() &&
-           player.GetPotential() >= static_cast<float>(MyClub()->GetClubRating() - kGoodCover);
-}
-
-/// What "Team and tactics" says of him goes before his role. A prospect who has no future here is none.
-const char* ManagersThoughts(const Player& player)
-{
-    using enum SquadStatus;
-    if (SquadAdvice::IsFirstChoice(player))
-        return "ManagersThoughtsFirstString";
-    if (player.IsRetiring())
-        return "ApproachRetiring";
-    if (SquadAdvice::IsWanted(player))
-        return "ManagersThoughtsReserves";
-    if (SquadAdvice::ShouldGo(player))
-        return "ManagersThoughtsSurplus";
-    return player._squadStatus == Prospects && HasFutureHere(player) ? "ManagersThoughtsProspects"
-                                                                     : "ManagersThoughtsNone";
-}
+/// His role in the squad, in the manager's words. By status.
+constexpr const char* kManagersThoughts[] = {nullptr,
+                                             "ManagersThoughtsFirstString",
+                                             nullptr,
+                                             "ManagersThoughtsReserves",
+                                             "ManagersThoughtsProspects",
+                                             "ManagersThoughtsSurplus"};
 }
 
 void PlayerInfo_Panel::ShowIdentity() const
@@ -334,9 +303,9 @@ void PlayerInfo_Panel::ShowCharacter() const
          {"Behaviour", known(player.GetBehaviourString())},
          {"CardMentality", known(player.GetAggressionString())},
          {"PlayerInfoWorkRate", known(player.GetWorkRateString())}});
-    const View thoughts = screen["role"].Show(PlaysForUser(player))["thoughts"];
-    if (const Staff* manager = WhoseFormationLacksHim(player))
-        thoughts.Term("ManagersThoughtsNoPlace", Utils::GetFormationString(manager->_preferredFormation));
-    else
-        thoughts.Term(ManagersThoughts(player));
+    screen["role"].Show(PlaysForUser(player));
+    const char* thoughts = kManagersThoughts[static_cast<int>(player._squadStatus)];
+    screen["thoughts"].Show(thoughts);
+    if (thoughts)
+        screen["thoughts"].Term(thoughts);
 }

@@ -8,7 +8,6 @@
 #include "show/players.h"
 #include "squad/overview/player_rankings.h"
 #include "squad/overview/squad_actions.h"
-#include "squad/planning/squad_advice.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
 #include "world/my_club.h"
@@ -105,7 +104,7 @@ void ShowContract(View row, const Player& player)
     row["value"].Text(player.IsOnLoan() ? Terms::Get("NotApplicable") : unlessScholar(value));
     row["expiry"].Text(known(player.GetContractExpiryYearString()));
     row["expiry"].Style(IsAboutToLeave(player.GetContractStatus()) ? "warn" : "");
-    row["squadStatus"].Text(unlessScholar(SquadAdvice::RoleOf(player)));
+    row["squadStatus"].Text(unlessScholar(player.GetSquadStatusString()));
     row["contract"].As<ContractStatusColour>().SetContractStatus(&player);
 }
 

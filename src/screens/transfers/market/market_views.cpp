@@ -5,7 +5,6 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
 #include "show/players.h"
-#include "squad/planning/squad_advice.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -21,7 +20,7 @@ void MarketViews::ShowOwnPlayer(View view, Player* player)
     view.Text(player->_playerName).OnClick([player] { Show::PlayerProfile(player); });
     const std::string nation = Utils::GetNationality(player->_countryID);
     if (player->GetClub() == MyClub())
-        view["caption"].Term("MarketAboutOurs", player->GetAge(), nation, SquadAdvice::RoleOf(*player));
+        view["caption"].Term("MarketAboutOurs", player->GetAge(), nation, player->GetSquadStatusString());
     else // on loan, his role is the one that he has there
         view["caption"].Term("MarketAgeAndNation", player->GetAge(), nation);
     view["face"].As<Avatar>().SetFromPlayer(player);
