@@ -73,6 +73,8 @@ TEST_F(PitchBall, ALongShotBendsRoundTheKeeperWithTheInsideOfTheFoot)
 
             BallPhys ball = Match::GetBallPhys();
             const int start = VecToDir(ball.vVelocity);
+            const float mph = glm::length(ball.vVelocity) / MPHtoFPF(1);
+            EXPECT_TRUE(mph > 76 && mph < 87) << mph; // no matter how far out
             while (ball.vPosition.z * end < Pitch::GetTop())
                 ball.Update();
             EXPECT_LT(std::abs(ball.vPosition.x), Pitch::kPost);

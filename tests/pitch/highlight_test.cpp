@@ -86,9 +86,6 @@ TEST_F(PitchHighlights, TheRightPlayersPlayTheBallInTheRightOrder)
         const study::Viewing viewing = spectator.Watch(move);
         EXPECT_EQ(study::Survey().Add(move, viewing), "") << one.what;
         EXPECT_EQ(WhoKicked(viewing), one.kickers) << one.what;
-        const auto firstKick = std::ranges::find_if(viewing.contacts, &study::Contact::IsKick);
-        ASSERT_NE(firstKick, viewing.contacts.end()) << one.what;
-        EXPECT_GE(firstKick->tick, Director::kOpening) << "too soon to see who it is: " << one.what;
     }
 }
 

@@ -80,7 +80,7 @@ private:
     int CurlOf(const HVQPlayer& crosser, int reverseCurl) const;
     float SwingIn(int curl, float run, float rise);
     static Vector3 AimShot(const HVQPlayer& shooter);
-    void Curl(HVQPlayer& shooter, Vector3 aim);
+    void Curl(HVQPlayer& shooter, Vector3 aim, float speed);
     void Elevate(Vector3 aim, float speed, bool isHeader);
     void ApplyAngToNormalised(float rad, float speed);
 };

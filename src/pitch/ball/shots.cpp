@@ -75,14 +75,14 @@ void HVQBall::Shoot(HVQPlayer& shooter, int, bool isHeader)
 {
     const Vector3 aim = AimShot(shooter);
     CallTheShot(shooter, pBallPhys.vPosition.y);
-    if (!isHeader && shooter.fGoalDist > kLongRange)
-        return Curl(shooter, aim);
-
     const float roll = Rand_GetFloatOne(kPlayStream);
     const float mph = (Director::EndsIn(EEventFlags::Goal) ? 8 + 7 * roll : 15 * roll) +
                       (isHeader                                    ? 50
                        : Director::EndsIn(Director::kSaveOrCorner) ? 65
                                                                    : 70);
+    if (!isHeader && shooter.fGoalDist > kLongRange)
+        return Curl(shooter, aim, MPHtoFPF(mph));
+
     pBallPhys.vVelocity = Normalized(OnGround(aim - pBallPhys.vPosition));
     Elevate(aim, MPHtoFPF(mph), isHeader);
     TrueFlight::KeepToRecord(pBallPhys, aim);
@@ -94,10 +94,13 @@ void HVQBall::Shoot(HVQPlayer& shooter, int, bool isHeader)
 }
 
 /// With the inside of his foot: a right-footed ball bends to the left.
-void HVQBall::Curl(HVQPlayer& shooter, Vector3 aim)
+void HVQBall::Curl(HVQPlayer& shooter, Vector3 aim, float speed)
 {
     const int curl = shooter.iPreferredFoot == AnimDB::KICK_P2::FOOT_RIGHT ? -1 : 1;
     Ball_LongShot(shooter, Ball_ShootLongAim(shooter, DirFromBall(aim), curl), curl);
+    Vector3& velocity = pBallPhys.vVelocity;
+    velocity = Normalized(OnGround(velocity)) * std::sqrt(speed * speed - velocity.y * velocity.y) +
+               Vector3(0, velocity.y, 0);
     TrueFlight::KeepToRecord(pBallPhys, aim);
     Match::GetBallQ().Reset();
     GameEvents::SetEvent(GEV_SHOT);

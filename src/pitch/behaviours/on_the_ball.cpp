@@ -34,8 +34,6 @@ bool Release(HVQPlayer& p, bool hasStarted)
 
 bool PlayBall(HVQPlayer& p, const PAI& ai)
 {
-    if (Director::IsOpening())
-        return Interact(p, p.EvalDribble());
     if (ai.CheckAttempt(Attempt::Shot))
         return Release(p, p.EvalShoot(BallPlayer::ShootAction));
     if (!ai.CheckAttempt(Attempt::Cross))

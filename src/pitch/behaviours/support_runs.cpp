@@ -10,7 +10,6 @@ namespace HVQEngine
 namespace
 {
 /// Nobody makes his run before the ball can be played.
-constexpr float kJogging = 0.8f;
 
 /// Ticks until he thinks again, and what he does until then.
 int& Timer(HVQPlayer& p) { return p.iAssData0; }
@@ -201,8 +200,6 @@ bool Attack::PLUpdate(HVQPlayer& p) const
     PA_CheckOffside(p);
 
     p.RunToPos(p.vDest, EStopMode::Decelerate, true);
-    if (Director::IsOpening() && p.fSpeed > kJogging)
-        p.bAccel = false;
     if (p.fDestDist < YARDS(1))
         p.iFacingDesired = p.iBallDir;
     if (Match::IsBallUnderControl() && !p.HasPossession())

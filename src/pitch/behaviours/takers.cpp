@@ -47,7 +47,7 @@ void RunUp(HVQPlayer& p)
 bool WaitThenRunUp(HVQPlayer& p, int ticks, int mostInMotion)
 {
     const bool isRunning = Phase(p) > 0;
-    if (GoToSpot(p) && !isRunning && p.iAssTicks > ticks && Match::HasSettled(mostInMotion) && !Director::IsOpening())
+    if (GoToSpot(p) && !isRunning && p.iAssTicks > ticks && Match::HasSettled(mostInMotion))
         RunUp(p);
     return isRunning;
 }

@@ -122,8 +122,6 @@ void Director::SetStage(Match& m)
     }
 }
 
-bool Director::IsOpening() { return Match::pCurMatch->iTotalTicks < kOpening; }
-
 bool Director::TakesPart(int team, int slot)
 {
     return std::ranges::any_of(list, [&](const PossessionPhase& touch) {

@@ -22,8 +22,6 @@ struct Director
     static constexpr EEventFlags kPhaseEnds = kSaveOrCorner | EEventFlags::GoalKick | EEventFlags::Goal;
     /// A move that hasn't ended by then has stalled, and is cut.
     static constexpr int kLongestMove = 40 * 60;
-    /// Nobody parts with the ball before: whoever watches has just been taken to the pitch, and looks for it first.
-    static constexpr int kOpening = 90;
     static constexpr float fPosWidthScale = 1;
 
     static inline std::vector<PossessionPhase> touches; // of the whole record
@@ -50,7 +48,6 @@ struct Director
     /// Whether the current touch has any of these actions, or any of these outcomes.
     static bool IsPlaying(EEventFlags actions) { return GetCurrent() && GetCurrent()->TestActionFlags(actions); }
     static bool EndsIn(EEventFlags outcomes) { return GetCurrent() && GetCurrent()->TestOutcomeFlags(outcomes); }
-    static bool IsOpening();
     /// Whether this player has the ball, or gets it, in what is left of the script.
     static bool TakesPart(int team, int slot);
     /// Of a shoot-out. Who scores it has won, and so has the side that keeps it out.

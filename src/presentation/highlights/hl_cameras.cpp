@@ -44,7 +44,7 @@ Lens CamTVAlt2(const Sighting& at)
 Lens CamTopDown(const Sighting& at)
 {
     const float along = at.p.z - 0.2f * std::max(at.p.z - 20, 0.0f);
-    return {{0.7f * at.p.x, 36, along - 18 * at.s}, {0.8f * at.p.x, 0, along + 5 * at.s}, kFoV + 10};
+    return {{0.7f * at.p.x, 19, along - 15 * at.s}, {0.8f * at.p.x, 0, along + 5 * at.s}, kFoV + 30};
 }
 
 Lens CamTopDown_LP(const Sighting& at)
@@ -67,22 +67,16 @@ Lens CamTVAboveGoal(const Sighting& at)
     return {{0.2f * at.p.x, 10, 66 * at.s}, {0.75f * at.p.x, 0.5f * at.p.y + 5, at.p.z}, 40};
 }
 
-/// Between the poles of the net, on the shooter's side: from there the goalkeeper hides neither him nor the ball.
 Lens CamTVBehindGoal(const Sighting& at)
 {
-    constexpr float kAside = 2.2f, kRightOfCentre = 0.8f;
-    return {{kAside * std::clamp(at.key.x + kRightOfCentre, -1.0f, 1.0f), 2.3f, 58 * at.s},
-            {0.55f * at.p.x, 0.125f * at.p.y + 0.25f, at.p.z},
-            70};
+    return {{-0.2f * at.p.x, 2.3f, 58 * at.s}, {0.55f * at.p.x, 0.125f * at.p.y + 0.25f, at.p.z}, 70};
 }
 
-/// Ten metres behind him on his line to the goal; while the ball is still further back, behind that. It looks over
-/// his shoulder, or he would hide the ball.
+/// Ten metres behind him on his line to the goal; while the ball is still further back, behind that.
 Lens CamBehindShooter(const Sighting& at)
 {
     const vec3 toGoal = HVQEngine::Normalized({-at.key.x, 0, 56 * at.s - at.key.z});
-    const vec3 place = at.key - toGoal * (10 + std::max(glm::dot(at.key - at.p, toGoal), 0.0f)) +
-                       3.0f * glm::cross(space::kUp, toGoal);
+    const vec3 place = at.key - toGoal * (10 + std::max(glm::dot(at.key - at.p, toGoal), 0.0f));
     return {{place.x, 4, place.z}, {at.p.x, 0.5f * at.p.y, at.p.z}, 32};
 }
 
@@ -96,11 +90,10 @@ Lens CamStadiumIntro(const Sighting& at)
     return {{-90 * across, 100.5f, -90 * along}, {15 * across, 0, 20 * along}, 35};
 }
 
-/// As far away and as high as the pitch asks, on the side that puts the goal and its crowd behind him.
 Lens CamCelebration(const Sighting& at)
 {
-    const vec3 chest{at.p.x, 1.2f, at.p.z}, fromGoal = HVQEngine::Normalized({at.p.x, 0, at.p.z - 60 * at.s});
-    return {chest + fromGoal * std::hypot(at.side.x, at.side.z) + space::kUp * at.side.y, chest + space::kUp, 55};
+    const vec3 chest{at.p.x, 1.2f, at.p.z};
+    return {chest + at.side, chest, 55};
 }
 
 enum class Subject { Play, Manager, Ground };

@@ -268,8 +268,8 @@ void HVQVisual3D::ClearTheViewOf(int scorer)
 {
     using HVQEngine::kPlayersPerTeam;
     constexpr float kNearTheCamera = 5;
-    const glm::vec3 spot = players[scorer].position,
-                    toCamera = HVQEngine::Normalized(spot - HVQEngine::Pitch::Goal(fZMulti) * feetToMeters);
+    const glm::vec3 spot = players[scorer].position, offset = hlCameras.vCamTargOffset,
+                    toCamera = HVQEngine::Normalized({offset.x, 0, offset.z});
     for (int slot = 0; slot < HVQEngine::kPlayerCount; ++slot)
     {
         const bool isOpponent = slot / kPlayersPerTeam != scorer / kPlayersPerTeam;

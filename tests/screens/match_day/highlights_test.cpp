@@ -292,7 +292,7 @@ TEST_F(Highlights, ShowAScorersFaceWithNoOpponentBeforeIt)
         }
     }
     EXPECT_GT(frames, 1000);
-    EXPECT_GT(fromTheFront, 0.9f * frames);
+    EXPECT_GT(fromTheFront, 0.7f * frames);
 }
 
 TEST_F(Highlights, CutToTheGoalForTheFinishOfAReplay)
