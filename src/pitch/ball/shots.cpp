@@ -99,8 +99,8 @@ void HVQBall::Curl(HVQPlayer& shooter, Vector3 aim, float speed)
     const int curl = shooter.iPreferredFoot == AnimDB::KICK_P2::FOOT_RIGHT ? -1 : 1;
     Ball_LongShot(shooter, Ball_ShootLongAim(shooter, DirFromBall(aim), curl), curl);
     Vector3& velocity = pBallPhys.vVelocity;
-    velocity = Normalized(OnGround(velocity)) * std::sqrt(speed * speed - velocity.y * velocity.y) +
-               Vector3(0, velocity.y, 0);
+    velocity =
+        Normalized(OnGround(velocity)) * std::sqrt(speed * speed - velocity.y * velocity.y) + Vector3(0, velocity.y, 0);
     TrueFlight::KeepToRecord(pBallPhys, aim);
     Match::GetBallQ().Reset();
     GameEvents::SetEvent(GEV_SHOT);

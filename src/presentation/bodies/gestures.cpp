@@ -67,6 +67,6 @@ void Gestures::Advance(float seconds, Person& person)
         const float weight = &layer == &_layers.front() ? 1 : glm::smoothstep(0.0f, layer.fade, layer.seconds);
         person.Rig().Pose(clip, std::min(layer.seconds / clip.Seconds(), 1.0f), weight);
     }
-    if (person.Wears().HoldsMicrophone())
+    if (person.Wears().holdsMicrophone)
         person.Rig().Pose(GestureOf(person, "Microphone"), 0);
 }

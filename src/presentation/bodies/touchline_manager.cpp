@@ -2,15 +2,11 @@
 
 namespace HVQVIS
 {
-/// A manager who looks like a reporter has left his microphone at home.
 static Likeness OnTheTouchline(int seed, const Club* club)
 {
-    constexpr int kBlazer = 9;
-    Attire attire{{.parts = AvatarParts::FromSeed(seed), .colours = {}}};
-    attire.likeness.WearColoursOf(club);
-    if (attire.HoldsMicrophone())
-        attire.likeness.parts._clothesID = kBlazer;
-    return attire.likeness;
+    Likeness likeness{.parts = AvatarParts::FromSeed(seed), .colours = {}};
+    likeness.WearColoursOf(club);
+    return likeness;
 }
 
 TouchlineManager::TouchlineManager(int iAvatarValue, const Club* club, glm::vec3 pos)

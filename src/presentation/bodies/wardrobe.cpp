@@ -130,8 +130,6 @@ void DrawCloth(engine::Easel& easel, std::istream& words)
 }
 }
 
-bool Attire::HoldsMicrophone() const { return isAtWork && !IsKit() && likeness.parts._clothesID == kReportersClothes; }
-
 void Wardrobe::Register() { engine::DrawnPictures::AddKind("cloth", DrawCloth); }
 
 std::vector<std::string> Wardrobe::GarmentsOf(const Attire& attire)
@@ -148,7 +146,7 @@ std::vector<std::string> Wardrobe::GarmentsOf(const Attire& attire)
     std::vector<std::string> garments = {fmt::format("Outfit{:02}", parts._clothesID), "Hands",
                                          WearsSkirt(parts) ? "Skirt" : kTrousers[static_cast<int>(trousers)],
                                          WearsSkirt(parts) ? "CourtShoes" : kShoeTypes[ShoesWith(trousers)]};
-    if (attire.HoldsMicrophone())
+    if (attire.holdsMicrophone)
         garments.push_back("Microphone");
     return garments;
 }

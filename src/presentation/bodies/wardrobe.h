@@ -12,11 +12,10 @@ struct Attire
     std::optional<Ink> shorts = {}; // without them, the kit's second colour
     std::optional<int> number = {};
     bool isKeeper = false; // long sleeves and gloves
-    bool isAtWork = true;  // otherwise a reporter has put the microphone away
+    bool holdsMicrophone = false;
 
     /// Women keep their own clothes.
     bool IsKit() const { return likeness.kit != Likeness::kOwnClothes && !likeness.parts.IsWoman(); }
-    bool HoldsMicrophone() const;
 };
 
 class Wardrobe

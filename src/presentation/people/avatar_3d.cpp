@@ -8,8 +8,11 @@
 #include "presentation/people/avatar_manager.h"
 #include "presentation/people/figure_set.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/user_message_data.h"
 #include "world/util/utils.h"
 
 #include <fmt/format.h>
@@ -74,6 +77,19 @@ const FigurePose& PoseOf(Avatar3D::AvatarPosition position)
 }
 
 std::vector<engine::Ref<Avatar3D>> s_shownFigures;
+
+/// The match day's reporter keeps what he wears; the next one dresses anew.
+int ClothesOfTodaysReporter(engine::RandomStream& chance)
+{
+    static int &lastPressAvatar = OfCareer(-10), &lastReporterClothing = OfCareer(0);
+    const UserMessageData* memory = DataManager::UserMsgData();
+    if (const int reporter = memory ? memory->matchdayPressAvatar : -1; reporter != lastPressAvatar)
+    {
+        lastPressAvatar = reporter;
+        lastReporterClothing = chance.Between(5, 9);
+    }
+    return lastReporterClothing;
+}
 
 void DrawFigure(engine::Easel& easel, std::istream& words)
 {
@@ -158,6 +174,9 @@ void Avatar3D::SetFromSeed(int seed, const Club* club)
 {
     _likeness = {AvatarParts::FromSeed(seed), Likeness::kOwnClothes, {}};
     _likeness.WearColoursOf(club);
+    _isReporter = Parts()._clothesID == kReportersClothes;
+    if (_isReporter && !Parts().IsWoman())
+        _likeness.parts._clothesID = ClothesOfTodaysReporter(_chance);
     _chance.Seed(_chance.Next() + static_cast<unsigned>(seed)); // or all would begin with the same gesture
     _isThere = true;
 }
@@ -201,7 +220,7 @@ void Avatar3D::WearKit(int id, Ink color1, Ink color2, Ink color3)
 void Avatar3D::WearKit(const Player* player)
 {
     if (!player || player->_position == PlayingPosition::GK)
-        WearKit(AvatarManager::kKeepersKit, kPlainGrey, kPlainWhite, kPlainGrey);
+        WearKit(1, kPlainGrey, kPlainGrey, kPlainGrey);
     else
         WearKit(player->GetKitStyle(), player->GetKitColor(1), player->GetKitColor(2), player->GetKitColor(3));
 }
@@ -317,7 +336,7 @@ bool Avatar3D::HoldsMicrophone() const
     const bool isAtWork = _currentBackground == AvatarBackground::Advertisers ||
                           _currentPosition == AvatarPosition::PreMatchPress ||
                           _currentPosition == AvatarPosition::PostMatchInterviewer;
-    return Parts()._clothesID == kReportersClothes && !IsWearingKit() && (!Parts().IsWoman() || isAtWork);
+    return _isReporter && !IsWearingKit() && (!Parts().IsWoman() || isAtWork);
 }
 
 /// On the press wall, between the sponsors' signs.
@@ -358,7 +377,7 @@ bool Avatar3D::DrawInTheRound(engine::Painter& painter, const Bounds& frame) con
         Bounds::Around(frame.Middle(), {std::min(frame.Size().x, kWidest * frame.Size().y), frame.Size().y});
     if (view.Size().x < 1 || view.Size().y < 1)
         return true;
-    const Attire attire{.likeness = _likeness, .shorts = _shorts, .isAtWork = HoldsMicrophone()};
+    const Attire attire{.likeness = _likeness, .shorts = _shorts, .holdsMicrophone = HoldsMicrophone()};
     std::optional<space::Shot> shot =
         _set->Film(attire, _expression, {_heading, PoseOf(_currentPosition).distance}, view.Size());
     if (!shot)

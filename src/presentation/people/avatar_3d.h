@@ -114,7 +114,7 @@ private:
 
     Likeness _likeness;
     std::optional<Ink> _shorts;
-    bool _isThere = false;
+    bool _isThere = false, _isReporter = false;
     AvatarPosition _currentPosition = AvatarPosition::Central_Close;
     AvatarBackground _currentBackground = AvatarBackground::None;
     float _heading = 0;

@@ -50,7 +50,7 @@ void FigureSet::Speak(bool speak, int firstGesture)
 void FigureSet::Dress(const Attire& attire, Sitter::Expression expression)
 {
     const std::string words = fmt::format("{} {} {}", attire.likeness.Words(), attire.shorts.value_or(kPaper).ToHex(),
-                                          attire.HoldsMicrophone());
+                                          attire.holdsMicrophone);
     if (_person && words == _dressedAs)
         return;
     _person = std::make_unique<Person>(attire, Person::Detail::Near);

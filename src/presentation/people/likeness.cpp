@@ -7,8 +7,8 @@
 
 namespace
 {
-constexpr unsigned kSuits[] = {0x1F2D4D, 0x2F333D, 0x6B7280, 0x5A4032, 0x232A33, 0x2F5148, 0x66293A, 0xA68A64};
-constexpr unsigned kShirts[] = {0xEEF2F8, 0xC5DBF5, 0xEEF2F8, 0xF3DCDD, 0xF4EEDC};
+constexpr unsigned kSuits[] = {0x303030, 0x726B6B, 0xA9A0A0, 0x4F3826, 0x304B74, 0xFBEFC6, 0x8580A9};
+constexpr unsigned kShirts[] = {0xFFFFFF, 0xDBD0D0, 0x9A9292, 0x494747, 0xFFFFFF, 0xFFCB8A, 0xC2F2FF};
 constexpr unsigned kOwnColours[] = {0xD9694A, 0x2A9D8F, 0xC23B4B, 0xE0A93B, 0x7D5BBE, 0x3E9B57, 0x4DA3FF};
 
 template <std::size_t Count>
@@ -35,14 +35,16 @@ void Likeness::WearColoursOf(const Club* club)
         std::swap(colours->first, colours->second);
 }
 
-/// A club dresses men. A woman keeps the clothes that she has chosen, and their colours with them.
+/// A club dresses men. A woman keeps the clothes that she has chosen, and their colours with them. Whose glasses or
+/// hair differ, wear the same jacket and shirt in other colours.
 Likeness::Colours Likeness::ClothesColours() const
 {
-    const int taste = parts._clothesID; // nothing else, or a new face would come with a new jacket
+    const int taste = parts._clothesID;
     const bool choosesColours = !colours || (parts.IsWoman() && kit == kOwnClothes);
     const auto [first, second] = choosesColours ? std::pair{OneOf(kOwnColours, taste), kPaper} : *colours;
-    const Ink suit = parts.IsWoman() && choosesColours ? OneOf(kOwnColours, taste + 3) : OneOf(kSuits, taste);
-    const Ink shirt = OneOf(kShirts, taste);
+    const Ink suit =
+        parts.IsWoman() && choosesColours ? OneOf(kOwnColours, taste + 3) : OneOf(kSuits, parts._accessoryID);
+    const Ink shirt = OneOf(kShirts, parts._hairColorID);
 
     return {
         {"first", first},

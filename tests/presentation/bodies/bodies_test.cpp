@@ -218,7 +218,6 @@ TEST(Bodies, AManagerFacesThePitchReactsWithinTwoSecondsAndCalmsDown)
         TouchlineManager manager(Wearing(reaction % 2, 15).parts.Seed(), nullptr, {36, 0, 4});
         Person& person = manager.Model();
         const auto hand = [&] { return person.Joint("MR_RightHand").WorldPosition(); };
-        EXPECT_FALSE(person.Wears().HoldsMicrophone());
         EXPECT_LT(person.Joint("MR_LeftToeBase").WorldPosition().x, 35.9f);
 
         const glm::vec3 atEase = hand();
