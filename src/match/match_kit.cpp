@@ -11,20 +11,11 @@
 
 namespace
 {
-constexpr float kLeastKitDifference = 0.8f, kLeastDifferenceWithoutRed = 0.6f;
-constexpr float kLeastDifferenceOfHalves = 1.05f; // red and white stripes are still too close to a white shirt
-constexpr Color kKitWhite{0.96f, 0.96f, 0.96f}, kKitBlack{0.08f, 0.08f, 0.1f}, kKitYellow{1, 0.82f, 0};
+constexpr Color kKitWhite{0.96f, 0.96f, 0.96f}, kKitBlack{0.08f, 0.08f, 0.1f};
 
 float Difference(Color one, Color other)
 {
     return std::abs(one.r - other.r) + std::abs(one.g - other.g) + std::abs(one.b - other.b);
-}
-
-/// Red and green melt into one yellow, to which red adds little light for some eyes and a good deal for others.
-Color WithoutRedAndGreen(Color color, float shareOfRed)
-{
-    const float yellow = std::sqrt(std::lerp(color.g * color.g, color.r * color.r, shareOfRed));
-    return {yellow, yellow, color.b};
 }
 
 /// Stripes, hoops, halves and quarters.
@@ -34,21 +25,16 @@ bool IsHalfPattern(const MatchKit& kit)
     return std::ranges::count(kStyles, kit.kitStyle) > 0;
 }
 
-/// Half of one shirt is held against the half of the other that it is more like.
-float DifferenceOfHalves(const MatchKit& one, const MatchKit& other)
+/// From the stands red stripes on white are white stripes on red, and both are close to a white shirt.
+bool HaveHalvesAlike(const MatchKit& one, const MatchKit& other)
 {
+    constexpr float kLeastDifference = 1.05f;
+    if (!IsHalfPattern(one) && !IsHalfPattern(other))
+        return false;
     const auto second = [](const MatchKit& kit) { return IsHalfPattern(kit) ? kit.color2 : kit.color1; };
     const float straight = Difference(one.color1, other.color1) + Difference(second(one), second(other));
     const float crossed = Difference(one.color1, second(other)) + Difference(second(one), other.color1);
-    return std::min(straight, crossed) / 2;
-}
-
-/// Plain white against black and white stripes: half of each shirt is white.
-bool IsPlainInColourOf(const MatchKit& plain, const MatchKit& halves)
-{
-    return !IsHalfPattern(plain) && IsHalfPattern(halves) &&
-           std::min(Difference(plain.color1, halves.color1), Difference(plain.color1, halves.color2)) <
-               kLeastKitDifference;
+    return std::min(straight, crossed) / 2 < kLeastDifference;
 }
 
 /// Men in beige would seem to wear nothing, so in a match that is a pale yellow.
@@ -76,30 +62,18 @@ MatchKit AwayKitOf(const Club& club)
 }
 }
 
-bool MatchKit::ColorClash(Color hC, Color ac)
-{
-    for (const float shareOfRed : {0.11f, 0.29f})
-        if (Difference(WithoutRedAndGreen(hC, shareOfRed), WithoutRedAndGreen(ac, shareOfRed)) <
-            kLeastDifferenceWithoutRed)
-            return true;
-    return Difference(hC, ac) < kLeastKitDifference;
-}
-
-bool MatchKit::LooksLike(const MatchKit& other) const
-{
-    const bool hasPattern = IsHalfPattern(*this) || IsHalfPattern(other);
-    return ColorClash(color1, other.color1) || IsPlainInColourOf(*this, other) || IsPlainInColourOf(other, *this) ||
-           (hasPattern && DifferenceOfHalves(*this, other) < kLeastDifferenceOfHalves);
-}
+bool MatchKit::ColorClash(Color hC, Color ac) { return Difference(hC, ac) < 0.8f; }
 
 std::array<MatchKit, 2> MatchKit::ForMatch(const Club& home, const Club& away)
 {
     const MatchKit hosts = OwnColoursOf(home);
-    for (const MatchKit& visitors : {AwayKitOf(away), OwnColoursOf(away), MatchKit{1, kKitWhite, kKitBlack, kKitWhite},
-                                     MatchKit{1, kKitBlack, kKitWhite, kKitBlack}})
-        if (!hosts.LooksLike(visitors))
-            return {hosts, visitors};
-    return {hosts, {1, kKitYellow, kKitBlack, kKitYellow}};
+    for (const bool mindsHalves : {true, false})
+        for (const MatchKit& visitors : {AwayKitOf(away), OwnColoursOf(away)})
+            if (!ColorClash(hosts.color1, visitors.color1) && !(mindsHalves && HaveHalvesAlike(hosts, visitors)))
+                return {hosts, visitors};
+    if (ColorClash(hosts.color1, kKitWhite))
+        return {hosts, {1, kKitBlack, kKitWhite, kKitBlack}};
+    return {hosts, {1, kKitWhite, kKitBlack, kKitWhite}};
 }
 
 /// Unless the user has designed one, the pattern follows from the board's style and the colours from the club's.

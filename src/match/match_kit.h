@@ -14,11 +14,8 @@ struct MatchKit
     engine::Color color1, color2, color3; // shirt, its pattern, shorts
     bool operator==(const MatchKit&) const = default;
 
-    /// The hosts wear their own colours. The visitors wear their away kit; when that looks like the hosts' their own
-    /// colours; and when those do too, white, black or yellow.
+    /// The hosts wear their own colours, the visitors their away kit. When its shirt is too like the hosts', they wear
+    /// their own colours; when that is too, white or black.
     static std::array<MatchKit, 2> ForMatch(const Club& home, const Club& away);
-    /// From the stands, where red stripes on white are white stripes on red.
-    bool LooksLike(const MatchKit& other) const;
-    /// Too much alike for anybody, or for somebody who can't tell red from green.
     static bool ColorClash(engine::Color hC, engine::Color ac);
 };

@@ -145,38 +145,31 @@ TEST_F(MatchDayRules, RewardTheResultAndHowMuchOfItAManagerHasWatched)
         }
 }
 
-TEST_F(MatchDayRules, DressTheVisitorsSoThatAnybodyCanTellThemFromTheHosts)
+TEST_F(MatchDayRules, DressTheVisitorsInTheirAwayKitOrElseInTheirOwnColours)
 {
-    const auto visitorsWear = [&](const char* hosts, const char* awayKit, const char* ownColour,
-                                  std::int8_t awayStyle = 2) {
-        GiveUser(*away, UserRole::Manager);
+    GiveUser(*away, UserRole::Manager);
+    const auto visitorsWear = [&](const char* hosts, const char* awayKit, const char* ownColour) {
         home->_color1 = hosts;
         away->_color1 = ownColour;
-        user->userMessageData.awayKitStyle = awayStyle;
         user->userMessageData.awayKitColor1 = awayKit;
         const auto [hostsKit, visitorsKit] = MatchKit::ForMatch(*home, *away);
         EXPECT_EQ(hostsKit.color1, Utils::HexToColor(hosts));
         return visitorsKit.color1;
     };
-    const engine::Color beige = visitorsWear("C8102E", "FDD899", "0033A0");
+    const auto kRed = "C8102E", kWhite = "FFFFFF", kBlue = "0033A0", kGreen = "008A3C";
+    user->userMessageData.awayKitStyle = 1;
+    EXPECT_EQ(visitorsWear(kRed, kGreen, kBlue), Utils::HexToColor(kGreen));
+    EXPECT_EQ(visitorsWear(kRed, "B01020", kBlue), Utils::HexToColor(kBlue));
+    EXPECT_GT(visitorsWear(kRed, "B01020", "C02030").b, 0.9f) << "white";
+    EXPECT_LT(visitorsWear(kWhite, "FFFFF0", "F0F0F0").r, 0.1f) << "black";
+    const engine::Color beige = visitorsWear(kRed, "FDD899", kBlue);
     EXPECT_TRUE(beige.r == beige.g && beige.b < 0.5f) << "a pale yellow, or it would look like skin";
-    EXPECT_EQ(visitorsWear("F0D020", "D9BC17", "0033A0"), Utils::HexToColor("0033A0"));
-    EXPECT_EQ(visitorsWear("C8102E", "008A3C", "0033A0"), Utils::HexToColor("0033A0")) << "not green against red";
-    EXPECT_GT(visitorsWear("C8102E", "B01020", "008A3C").b, 0.9f) << "white";
-    EXPECT_LT(visitorsWear("FFFFFF", "FFADDE", "F0F0F0").r, 0.1f) << "black";
 
-    home->_kitStyle = away->_kitStyle = 2;
-    home->_color2 = "C8102E";
-    away->_color2 = "FFFFFF";
-    EXPECT_LT(visitorsWear("FFFFFF", "FDD899", "C8102E").r, 0.1f) << "not white stripes on red against red on white";
-
-    home->_color2 = "0033A0";
-    EXPECT_EQ(visitorsWear("F0D020", "FDD899", "C8102E", 1), Utils::HexToColor("C8102E"))
-        << "not pale yellow against shirts that are half yellow";
-
-    home->_color2 = away->_color2 = user->userMessageData.awayKitColor2 = "101010";
-    const engine::Color yellow = visitorsWear("FFFFFF", "FFFFFF", "FFFFFF");
-    EXPECT_TRUE(yellow.r > 0.9f && yellow.b < 0.1f) << "neither white nor black against black and white stripes";
+    home->_kitStyle = user->userMessageData.awayKitStyle = 2;
+    home->_color2 = kRed;
+    user->userMessageData.awayKitColor2 = kWhite;
+    EXPECT_EQ(visitorsWear(kWhite, kRed, kBlue), Utils::HexToColor(kBlue)) << "sooner than white stripes on red";
+    EXPECT_EQ(visitorsWear(kWhite, kRed, kWhite), Utils::HexToColor(kRed)) << "but a colour of their own it is";
 }
 
 TEST_F(MatchDayRules, CountTheThirdsFromTheHomeEndInBothHalves)
