@@ -14,6 +14,9 @@
 
 using HighlightMode = RUDUser::HighlightMode;
 
+/// Everybody sees how the players do; where they and the ball have been is for whoever runs the side.
+static bool HasHeatMaps() { return TodaysMatch().UserRunsSide() && TodaysMatch().GetFixture().IsCompetitive(); }
+
 void ActiveMatch_Panel::Bind(engine::Binder& layout)
 {
     MatchDayPanel::Bind(layout);
@@ -22,7 +25,7 @@ void ActiveMatch_Panel::Bind(engine::Binder& layout)
     layout.On("Highlights", [this] { ToggleHighlights(); });
     layout.On("Skip", [this] { Skip_Pressed(); });
     layout.On("HeatMap", [this] {
-        View(*this).As<MatchDisplayPanel_Pitch>().OnToggleHeatMap();
+        View(*this).As<MatchDisplayPanel_Pitch>().OnToggleHeatMap(HasHeatMaps());
         ShowControls();
     });
     layout.On("Tactics", [this] { OnTactics(); });
@@ -123,10 +126,7 @@ void ActiveMatch_Panel::ShowControls()
     screen["boost"].Show(inPlay).Mark("chosen", _matchEngine->IsDoingMatchSpeedBoost());
     screen["highlights"].Show(isRunning).Mark("chosen", hasHighlights);
     screen["highlights"].Term(hasHighlights ? "Highlightson" : "Highlightsoff");
-    screen["heatMap"]
-        .Show(day.UserRunsSide() && day.GetFixture().IsCompetitive())
-        .Mark("chosen", map > 0)
-        .Term(kMaps[map]);
+    screen["heatMap"].Mark("chosen", map > 0).Term(HasHeatMaps() ? kMaps[map] : "LiveRatings");
     screen["tactics"].Show(inPlay);
     screen["changes"].Show(inPlay && day.MaySideBeChanged());
     screen["changes"].Style(screen.As<PitchDisplay_Advice>().CanActionAdvice() ? "" : "primary");

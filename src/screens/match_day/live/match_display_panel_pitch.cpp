@@ -87,10 +87,12 @@ void MatchDisplayPanel_Pitch::SwitchSides()
     UpdateHeatMapToggle();
 }
 
-void MatchDisplayPanel_Pitch::OnToggleHeatMap()
+void MatchDisplayPanel_Pitch::OnToggleHeatMap(bool hasHeatMaps)
 {
-    constexpr int kStates = static_cast<int>(HeatMapToggleState::Ratings) + 1;
-    heatMapToggleState = static_cast<HeatMapToggleState>((static_cast<int>(heatMapToggleState) + 1) % kStates);
+    using enum HeatMapToggleState;
+    constexpr HeatMapToggleState kNext[] = {HeatMap, ShotMap, PlayerMovement, Ratings, None};
+    const HeatMapToggleState next = kNext[static_cast<int>(heatMapToggleState)];
+    heatMapToggleState = hasHeatMaps || next == None ? next : Ratings;
     UpdateHeatMapToggle();
 }
 

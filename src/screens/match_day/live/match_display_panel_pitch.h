@@ -26,7 +26,8 @@ public:
 
     void PanelBringIn() override;
     void SwitchSides() override;
-    void OnToggleHeatMap();
+    /// Goes on to the next view. Without heat maps there are two: the flow of play and the ratings.
+    void OnToggleHeatMap(bool hasHeatMaps);
 
 protected:
     void Step() override;
