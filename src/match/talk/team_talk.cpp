@@ -44,7 +44,7 @@ constexpr struct
 {
     const char* speech;
     int lift;
-} kWordsForOne[] = {{"TTInd_Pos", 5}, {"TTInd_Symp", 3}, {"TTInd_Neg", -2}};
+} kWordsForOne[] = {{"TTInd_Pos", 1}, {"TTInd_Symp", 3}, {"TTInd_Neg", -2}};
 constexpr int kPlaysWell = 650;
 
 std::vector<Player*> OnThePitch(const MatchSquad& side)
