@@ -130,7 +130,6 @@ protected:
     void HearDressingRoom(MatchEngine& match)
     {
         using enum HalfTimeRemark::MsgType;
-        SideOf(home)._stats._redCards = Random::Between(0, 9) == 0;
         for (const auto speaker : {manager, assistant, sportsScientist})
             Hear(HalfTimeRemark::AllThatFit(speaker, SideOf(home), SideOf(away), *match._activeFixture).All());
         TeamTalk talk(match);
@@ -219,21 +218,23 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
                 std::regex(R"((Final|Semi|KOCup|Leg|Through|Out|Pens)\d$|NobodyCame|^Talk|^Tie)"));
 }
 
-TEST_F(MatchDayTalk, TheAssistantCallsAGoallessHalfEvenOnlyIfItWas)
+TEST_F(MatchDayTalk, TheAssistantNamesThePoorestOutfieldPlayerOrNobody)
 {
-    MatchEngine engine;
-    Start(engine, NewMatch());
-    const auto callsItEven = [&](Club* ours, Club* theirs) {
-        const auto remarks = HalfTimeRemark::AllThatFit(HalfTimeRemark::MsgType::assistant, SideOf(ours),
-                                                        SideOf(theirs), *engine._activeFixture)
-                                 .All();
-        return std::ranges::count(remarks, Terms::Get("AsstManagerLevel2")) > 0;
+    const Fixture& match = NewMatch();
+    const auto remarks = [&] {
+        using enum HalfTimeRemark::MsgType;
+        return HalfTimeRemark::AllThatFit(assistant, SideOf(home), SideOf(away), match).All();
     };
-    EXPECT_TRUE(callsItEven(home, away));
-    SideOf(home)._stats._shotsOnTarget = 5;
-    SideOf(home)._stats._shotsOffTarget = 12;
-    EXPECT_FALSE(callsItEven(home, away));
-    EXPECT_FALSE(callsItEven(away, home));
+    const std::vector general = {Terms::Get("AsstManagerGen1"), Terms::Get("AsstManagerGen2")};
+    MatchSquad::Players& players = SideOf(home)._activePlayers;
+    for (Player* player : players)
+        player->_matchRating[0] = 700;
+    players[0]->_matchRating[0] = 300;
+    players[6]->_matchRating[0] = 600;
+    EXPECT_EQ(remarks(), general) << "neither the goalkeeper nor one who gets by";
+    players[6]->_matchRating[0] = 599;
+    EXPECT_EQ(remarks().size(), 5);
+    EXPECT_EQ(remarks().back(), Lines::Of("AsstManagerPer3", SpokenName(*players[6])));
 }
 
 TEST_F(MatchDayTalk, AtHalfTimeOfASecondLegTheTieCounts)

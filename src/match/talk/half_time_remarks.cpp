@@ -17,9 +17,6 @@ int BandOf(float edge, std::initializer_list<float> limits)
     return static_cast<int>(std::ranges::count_if(limits, [edge](float limit) { return edge > limit; }));
 }
 
-/// The ranks have closed by themselves then, and nobody speaks of anything else.
-bool AreOutnumbered(const MatchStats& ours, const MatchStats& theirs) { return ours._redCards > theirs._redCards; }
-
 /// The texts are numbered from the worst showing to the best, so many to each band of the balance of shots.
 Lines ManagersVerdict(const MatchStats& ours, const MatchStats& theirs)
 {
@@ -27,11 +24,6 @@ Lines ManagersVerdict(const MatchStats& ours, const MatchStats& theirs)
     const float edge = ThreatOf(ours) - ThreatOf(theirs);
     const int lead = ours._goals - theirs._goals;
     Lines lines;
-    if (AreOutnumbered(ours, theirs))
-    {
-        lines.Add("HalfTimeOutnumbered");
-        return lines;
-    }
     if (lead < 0)
     {
         const int atAnyScore = 7 + 6 * BandOf(edge, {-4, -1.5f, 0, 1.5f}), stillInIt = atAnyScore + 3;
@@ -54,31 +46,10 @@ Lines ManagersVerdict(const MatchStats& ours, const MatchStats& theirs)
 
 bool PlaysOutfield(const Player& player) { return player._position != PlayingPosition::GK; }
 
-Lines AssistantsVerdict(const MatchSquad& side, const MatchStats& theirs)
+Lines AssistantsVerdict(const MatchSquad& side)
 {
-    constexpr float kClear = 1.5f;
-    const float edge = ThreatOf(side._stats) - ThreatOf(theirs);
-    const int lead = side._stats._goals - theirs._goals;
     Lines lines;
-    if (AreOutnumbered(side._stats, theirs)) // and the user may not know who plays where
-    {
-        lines.Add("AsstManagerOutnumbered");
-        return lines;
-    }
     lines.AddRun("AsstManagerGen", 1, 2);
-    if (lead > 0)
-        lines.AddRun("AsstManagerAhead", 1, edge < 0 ? 2 : 4);
-    else if (lead == 0) // the first two leave it open, the third wants more
-        lines.AddRun("AsstManagerLevel", edge < -kClear ? 4 : edge > kClear ? 3 : 1, 4);
-    else
-    {
-        constexpr float kCareless = 73; // per cent of the passes
-        lines.Add("AsstManagerBehind1");
-        if (side._stats.GetPassAccuracy() < kCareless)
-            lines.Add("AsstManagerBehind2");
-        lines.Add("AsstManagerBehind3");
-        lines.Add(edge < 0 ? "AsstManagerBehind5" : "AsstManagerBehind4"); // praise rings hollow for the outplayed
-    }
     const Player* worst = HighestScoring(
         side._activePlayers, [](const Player& player) { return -player._matchRating[0]; }, PlaysOutfield);
     if (worst && worst->_matchRating[0] < 600)
@@ -132,7 +103,7 @@ Lines HalfTimeRemark::AllThatFit(MsgType msgType, const MatchSquad& ours, const 
         return lines;
     }
     return msgType == MsgType::manager     ? ManagersVerdict(ours._stats, theirs._stats)
-           : msgType == MsgType::assistant ? AssistantsVerdict(ours, theirs._stats)
+           : msgType == MsgType::assistant ? AssistantsVerdict(ours)
                                            : ScientistsVerdict(ours);
 }
 
