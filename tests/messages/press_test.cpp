@@ -311,38 +311,33 @@ TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllows)
 
 TEST_F(Press, TheVerdictIsTrueOfTheMatch)
 {
-    const auto findings = [](const std::vector<MatchReview::Remark>& remarks) {
-        std::vector<std::string_view> found;
-        for (const MatchReview::Remark& remark : remarks)
-            found.push_back(remark.finding);
-        return found;
+    const auto says = [](const SideOfMatch& side, const std::string& term, const std::string& name = {}) {
+        return std::ranges::any_of(MatchReview::AllRemarks(side), [&](const MatchReview::Remark& remark) {
+            return remark.text == Lines::Of(term, name) || remark.text == Lines::Of(term + "_2", name);
+        });
     };
-    const auto shootOften = [&](int goals, int goalsAgainst) {
-        const SideOfMatch side = End(NewMatch(), {goals, 7}, {goalsAgainst, 7});
-        SideOf(home)._stats._shotsOffTarget = 11;
-        SideOf(home)._stats._expectedGoals = 2;
-        return side;
-    };
-    EXPECT_THAT(findings(MatchReview::AllRemarks(shootOften(0, 1))), Contains("PMFShotsNoGoal"));
-    const SideOfMatch defeat = shootOften(4, 5);
-    EXPECT_THAT(findings(MatchReview::AllRemarks(defeat)), Not(Contains("PMFShotsNoGoal")));
-    for (int time = 0; time < 30; ++time) // the second remark is the first criticism
-        EXPECT_THAT(findings(MatchReview::Feedback(defeat, 5)).at(1),
-                    AnyOf("PMFPerformOppHurt", "PMFOurGKNeg", "PMFShotsOppNeg", "PMFOppShotsNeg"));
+    const SideOfMatch defeat = End(NewMatch(), {0}, {1});
+    MatchSquad::Players& players = SideOf(home)._activePlayers;
 
-    // Nobody is too nice who had the ball all match, or finished it with ten men.
+    // Nobody who has given away a dozen free kicks is too nice.
     for (Player* player : PlayersOf(home))
         player->_aggression = 40;
-    for (const auto& [possession, redCards, isTooNice] : {std::tuple(40, 0, true), {65, 0, false}, {40, 1, false}})
+    for (const auto& [fouls, isTooNice] : {std::pair(12, true), {13, false}})
     {
-        const SideOfMatch side = End(NewMatch(), {0, 3, redCards}, {1});
-        SideOf(home)._stats._possession = possession;
-        SideOf(away)._stats._possession = 100 - possession;
-        EXPECT_EQ(std::ranges::count(findings(MatchReview::AllRemarks(side)), "PMFAggressionNeg"), isTooNice);
+        players[5]->_lastMatchStats._fouls = fouls;
+        EXPECT_EQ(says(defeat, "PMFAggressionNeg"), isTooNice);
+        EXPECT_NE(says(defeat, "PMFFoulsNeg"), isTooNice);
+    }
+
+    // An injury doesn't make a man tired.
+    players[7]->_fitness = 40;
+    for (const int injury : {-1, 0})
+    {
+        players[7]->_injuryIndex = injury;
+        EXPECT_EQ(says(defeat, "PMFFitnessIndNeg", players[7]->GetSurnameOnly()), injury < 0);
     }
 
     // Only who was lost where he had been put is told so: not who shone there, nor who filled in for one sent off.
-    MatchSquad::Players& players = SideOf(home)._activePlayers;
     players[10]->_position = PlayingPosition::CB;
     for (const auto& [mark, isComplete, isBlamed] :
          {std::tuple(500, true, true), {860, true, false}, {500, false, false}})
@@ -350,7 +345,7 @@ TEST_F(Press, TheVerdictIsTrueOfTheMatch)
         players[10]->_matchRating[0] = mark;
         if (!isComplete)
             players[4] = nullptr;
-        EXPECT_EQ(std::ranges::count(findings(MatchReview::AllRemarks(defeat)), "AssistantPlayerOOP"), isBlamed)
+        EXPECT_EQ(says(defeat, "AssistantPlayerOOP", players[10]->GetSurnameOnly()), isBlamed)
             << mark << (isComplete ? "" : " with ten men");
     }
 }

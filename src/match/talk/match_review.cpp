@@ -6,7 +6,6 @@
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -17,7 +16,6 @@ using Group = std::vector<Player*>;
 using MatchReview::Remark;
 
 constexpr float kDecentMark = 6.5f;
-constexpr int kLeakyDefence = 3; // goals against
 
 float Points(const Player& player) { return SquadController::GetPlayerMatchPoints(&player); }
 float Effort(const Player& player) { return Points(player) + player.GetWorkRate(); }
@@ -82,12 +80,6 @@ Player* FirstWho(const Group& players, Suits suits)
     return those.empty() ? nullptr : those.front();
 }
 
-bool TellsOfGoalsAgainst(const Remark& remark)
-{
-    constexpr std::string_view kFindings[] = {"PMFPerformOppHurt", "PMFOurGKNeg", "PMFShotsOppNeg", "PMFOppShotsNeg"};
-    return std::ranges::count(kFindings, remark.finding) > 0;
-}
-
 class Review
 {
 public:
@@ -114,22 +106,22 @@ private:
     void Note(bool isPraise, const char* term, bool holds)
     {
         if (holds)
-            remarks.push_back({Lines::AnyWording(term, _side.Them()._clubName), isPraise, term});
+            remarks.push_back({Lines::AnyWording(term, _side.Them()._clubName), isPraise});
     }
     void Note(bool isPraise, const char* term, const Player* who)
     {
         if (who)
-            remarks.push_back({Lines::AnyWording(term, who->GetSurnameOnly()), isPraise, term});
+            remarks.push_back({Lines::AnyWording(term, who->GetSurnameOnly()), isPraise});
     }
     /// Each takes whether it is so, or the player of whom it is true.
     void Praise(const char* term, auto finding) { Note(true, term, finding); }
     void Blame(const char* term, auto finding) { Note(false, term, finding); }
 
-    /// Without those who have just been hurt: that takes of both at once.
     void Condition()
     {
+        // An injury takes of both at once, and doesn't make a man tired or rusty.
         const Group unhurt = Those(_ours, [](const Player& he) { return !he.IsInjured(); });
-        const float fitness = Average(unhurt, &Player::_fitness), sharpness = Average(unhurt, &Player::_matchSharpness);
+        const float fitness = Average(_ours, &Player::_fitness), sharpness = Average(_ours, &Player::_matchSharpness);
         Praise("PMFFitnessPos", fitness > 70);
         Blame("PMFFitnessNeg", fitness < 60);
         Blame("PMFFitnessIndNeg", Lowest(unhurt, &Player::_fitness, [](const Player& he) { return he._fitness < 65; }));
@@ -149,10 +141,9 @@ private:
         Blame("PMFPerformNeg", Total(_ours, WasPoor) >= 3);
         Blame("PMFPerformNeg1", Average(ablestFive, Points) < 6);
         Praise("PMFPerformPos", Total(_ours, WasOutstanding) >= 4);
-        const bool hasConceded = _side.Theirs()._goals > 0;
-        Blame(hasConceded ? "PMFPerformOppHurt" : "PMFPerformOppNeg",
-              HighestScoring(_theirs, Menace,
-                             [](const Player& he) { return he._position != PlayingPosition::GK && Menace(he) > 0; }));
+        Blame("PMFPerformOppNeg", HighestScoring(_theirs, Menace, [](const Player& he) {
+                  return he._position != PlayingPosition::GK && Menace(he) > 0;
+              }));
         Praise("PMFPerformIndPos", FirstWho(_ours, WasOutstanding));
         Blame("PMFPerformIndNeg",
               Lowest(_ours, &Player::GetRoundedOverallRating, [](const Player& he) { return Points(he) < 4.5f; }));
@@ -166,14 +157,11 @@ private:
         };
         const bool wasRough = all(&PlayerMatchStats::_fouls) >= 13;
         const bool lostTheirHeads = all(&PlayerMatchStats::_yellowCards) > 4 || all(&PlayerMatchStats::_redCards) >= 2;
-        const bool wasSentOff = _side.Ours()._redCards > 0;
-        Blame("PMFAggressionNeg", aggression < 55 && !wasRough && !lostTheirHeads && !wasSentOff && !HadTheBall());
+        Blame("PMFAggressionNeg", aggression < 55 && !wasRough && !lostTheirHeads);
         Praise("PMFAggressionPos", aggression > 75);
-        const bool workedHard = workRate > 100.3f;
-        Praise("PMFWorkRatePos", workedHard);
+        Praise("PMFWorkRatePos", workRate > 100.3f);
         Blame("PMFWorkRateNeg", workRate < 99.5f);
-        Blame(_lost ? "PMFWorkRateOppLost" : "PMFWorkRateOpp",
-              !workedHard && workRate < Average(_theirs, &Player::GetWorkRate));
+        Blame("PMFWorkRateOpp", workRate < Average(_theirs, &Player::GetWorkRate));
         Praise("PMFWorkRateIndPos", HighestScoring(_ours, Effort, [](const Player& he) {
                    return he._position != PlayingPosition::GK && Points(he) > 7 && he.GetWorkRate() > 100;
                }));
@@ -183,9 +171,6 @@ private:
         Blame("PMFFoulsNeg", wasRough);
         Blame("PMFDiscipline", lostTheirHeads);
     }
-
-    /// Such a side neither stood under siege nor lacked tackles.
-    bool HadTheBall() const { return _side.Possession() > 53; }
 
     /// Once a side is a man short, the others fill the gaps as they can, and nobody is to blame for where he ends up.
     const Player* LostInHisPosition() const
@@ -223,19 +208,18 @@ private:
     {
         const SideOfMatch them = _side.Opponents();
         const int onTarget = _side.Ours()._shotsOnTarget, faced = them.Ours()._shotsOnTarget;
-        const bool wereUnlucky = _side.Ours()._goals == 0 && _side.Ours()._expectedGoals >= 1;
-        Praise(wereUnlucky ? "PMFShotsNoGoal" : "PMFShotsPos", _side.Shots() > 14);
+        Praise("PMFShotsPos", _side.Shots() > 14);
         Blame("PMFShotsNeg", _side.Shots() <= 6);
         Blame("PMFShotsOnNeg", onTarget < 3);
         Blame("PMFShotsGoalsNeg", onTarget > 3 && _side.Conversion() < 0.35f);
         Praise("PMFShotsOnPos", onTarget > 6);
         Blame("PMFShotsOppNeg", faced > 7 && faced > onTarget);
-        Praise("PMFShotsGoalsPos", onTarget >= 3 && _side.Conversion() > 0.5f);
-        Praise("PMFPossPos", HadTheBall());
+        Praise("PMFShotsGoalsPos", _side.Conversion() > 0.5f);
+        Praise("PMFPossPos", _side.Possession() > 53);
         Praise("PMFPassCompPos", _side.Ours().GetPassAccuracy() > 80);
         Blame("PMFPass_CompNeg", _side.Ours().GetPassAccuracy() < 73);
-        Blame("PMFOppShotsNeg", them.Conversion() > 0.5f && _side.Conversion() <= 0.5f);
-        Praise("PMFDefending", !_lost && _side.Shots() + 6 < them.Shots() && them.Ours()._goals <= 1 && !HadTheBall());
+        Blame("PMFOppShotsNeg", them.Conversion() > 0.5f && _side.Conversion() < them.Conversion());
+        Praise("PMFDefending", !_lost && _side.Shots() + 6 < them.Shots() && them.Ours()._goals <= 1);
     }
 
     void Individuals()
@@ -292,32 +276,21 @@ private:
 
 std::vector<Remark> MatchReview::AllRemarks(const SideOfMatch& side) { return Review(side).remarks; }
 
-/// He has something new to say after each match, as long as there is anything. But when a defence has leaked goals,
-/// that is what he finds fault with first.
 std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
 {
-    static auto& saidLastTime = OfCareer<std::vector<std::string_view>>();
-    const auto isNew = [](const Remark& remark) { return std::ranges::count(saidLastTime, remark.finding) == 0; };
     const Club* winner = side.fixture.GetWinner();
     const int quota = !winner ? 2 : winner == &side.Us() ? 3 : 1;
     std::vector<Remark> praise, criticism, verdict;
     std::ranges::partition_copy(AllRemarks(side), std::back_inserter(praise), std::back_inserter(criticism),
                                 &Remark::isPraise);
-    bool mustTellOfGoals = side.Theirs()._goals >= kLeakyDefence && std::ranges::any_of(criticism, TellsOfGoalsAgainst);
     for (int slot = 0; slot < most; ++slot)
     {
         std::vector<Remark>& pool = slot < quota && !praise.empty() ? praise : criticism;
         if (pool.empty())
             break;
-        const bool tellsOfGoals = &pool == &criticism && std::exchange(mustTellOfGoals, false);
-        const auto known = tellsOfGoals ? std::ranges::stable_partition(pool, TellsOfGoalsAgainst)
-                                        : std::ranges::stable_partition(pool, isNew);
-        const std::size_t choice = known.size() < pool.size() ? pool.size() - known.size() : pool.size();
-        const auto drawn = pool.begin() + engine::Random::Below(0, static_cast<int>(choice));
-        verdict.push_back(*drawn);
+        const auto drawn = pool.begin() + engine::Random::Below(0, static_cast<int>(pool.size()));
+        verdict.push_back(std::move(*drawn));
         pool.erase(drawn);
     }
-    saidLastTime.clear();
-    std::ranges::transform(verdict, std::back_inserter(saidLastTime), &Remark::finding);
     return verdict;
 }

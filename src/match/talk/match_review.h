@@ -12,7 +12,6 @@ struct Remark
 {
     std::string text;
     bool isPraise = false;
-    std::string_view finding; // the same in all its wordings
 };
 
 std::vector<Remark> AllRemarks(const SideOfMatch& side);
