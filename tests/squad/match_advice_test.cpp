@@ -100,10 +100,10 @@ TEST_F(AdviceBeforeAMatch, TheScoutsReportIsAsGoodAsHeIsAndTheRestIsSoldOnce)
     auto& theirs = user->userMessageData.nextOppTacticalEffectiveness;
     theirs.fill(1);
     theirs[DiaryManager::AttackingCrosses] = 1.08f;
-    theirs[DiaryManager::DefendingTheBox] = 0.95f;
-    theirs[DiaryManager::LongPassing] = theirs[DiaryManager::HighPress] = 0.9f; // which no match asks for
+    theirs[DiaryManager::DefendingTheBox] = theirs[DiaryManager::HighPress] = 0.95f;
+    theirs[DiaryManager::LongPassing] = 0.9f; // a style is neither
     EXPECT_EQ(OpponentReport::Strength(), DiarySession::attackingCrosses);
-    EXPECT_EQ(OpponentReport::Weakness(), DiarySession::defendingTheBox);
+    EXPECT_EQ(OpponentReport::Weakness(), DiarySession::highPress) << "of equals the first";
 }
 
 TEST_F(AdviceBeforeAMatch, TheDepthChartPutsCoverBehindAndLeftFootersOnTheLeft)

@@ -1,7 +1,5 @@
 #include "squad/tactics/opponent_report.h"
 
-#include "calendar/training/drills.h"
-#include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
@@ -15,15 +13,13 @@
 
 namespace OpponentReport
 {
-/// The first of equals, among the drills that show in a match.
+/// The first of equals.
 template <class Better>
 static DiarySession BestDrill(Better better)
 {
-    auto drills =
-        std::views::iota(static_cast<int>(DiarySession::attackingSetPlays),
-                         static_cast<int>(DiarySession::playingForwardEarly) + 1) |
-        std::views::transform([](int drill) { return static_cast<DiarySession>(drill); }) |
-        std::views::filter([](DiarySession drill) { return Drills::CountsInMatches(*DiaryManager::AreaOf(drill)); });
+    auto drills = std::views::iota(static_cast<int>(DiarySession::attackingSetPlays),
+                                   static_cast<int>(DiarySession::defendingTheBox) + 1) |
+                  std::views::transform([](int drill) { return static_cast<DiarySession>(drill); });
     return *std::ranges::min_element(drills, better, Club::GetAITacticsAndTacticalEffectiveness);
 }
 
@@ -64,8 +60,6 @@ DiarySession Weakness() { return BestDrill(std::less()); }
 std::vector<Player*> StarPlayers(const Club& opponent)
 {
     std::vector<Player*> players = opponent._squadController->GetPlayers();
-    const Fixture* match = FixtureManager::GetNextFixtureForClub(&opponent);
-    std::erase_if(players, [match](const Player* player) { return match && !player->IsAvailableFor(match->_compID); });
     std::ranges::stable_sort(players, std::greater(), [](const Player* player) {
         return std::pair(player->GetAverageMatchRating(), player->_overall);
     });
