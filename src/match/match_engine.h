@@ -212,7 +212,6 @@ private:
     void MatchFrame();
     void RegularTick();
     int ReviewPeriod(int team);
-    bool IsPlanDue(int team);
     void UpdateGamePlans(int team);
     void AddInjuryTime();
     void HalfTime();

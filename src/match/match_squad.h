@@ -40,9 +40,8 @@ public:
     bool _initialised = false;      // it has been picked
     float _staffMod = 0;            // before its limits; 0 until it is asked for in a match
     GamePlan gamePlan = GamePlan::Normal, previousGamePlan = GamePlan::Normal;
-    static constexpr int kClosingStages = 81; // minutes; from then on the score decides the game plan
-    bool ignoreGamePlan = false;              // the director has overruled his manager
-    bool planAlteredPreMatch = false;         // the user chose the formation before kick-off
+    bool ignoreGamePlan = false;      // the director has overruled his manager
+    bool planAlteredPreMatch = false; // the user chose the formation before kick-off
     int _injuries = 0; // counted from a head start that the picker gives; past 11 nobody is hurt any more
     MatchStats _stats;
 

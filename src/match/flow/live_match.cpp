@@ -111,7 +111,7 @@ void MatchEngine::RegularTick()
     if (managerMatchAdviceManager)
         managerMatchAdviceManager->UpdateManagerAdvice(_matchTicks);
     for (int team = 0; team < 2; ++team)
-        if (_matchTicks % 5 == 0 && IsPlanDue(team))
+        if (_matchTicks % 5 == 0 && _matchTicks % ReviewPeriod(team) == 0)
             UpdateGamePlans(team);
     if (_ballLoc.y >= 10 && _ballLoc.y <= 17)
         QuietCommentaryEvent.Raise(_activeFixture, _teams[0], _teams[1], _matchTicks);
@@ -128,14 +128,6 @@ int MatchEngine::ReviewPeriod(int team)
     const int players = engine::Truncate(side.GetRatingWithoutTactics());
     const int manager = side._manager ? side._manager->GetRating() : 0;
     return std::clamp((players - 3 * manager) * 5 + 50, 30, 80);
-}
-
-/// The assistant waits a minute at the eightieth, or his word on the closing stages would come ten minutes late.
-bool MatchEngine::IsPlanDue(int team)
-{
-    constexpr int kClosing = MatchSquad::kClosingStages * kTicksPerMinute, kBefore = kClosing - kTicksPerMinute;
-    const bool isDue = _matchTicks % ReviewPeriod(team) == 0;
-    return AssistantAdvises(team) ? _matchTicks == kClosing || (isDue && _matchTicks != kBefore) : isDue;
 }
 
 /// The side that the user runs is changed only by him, until he skips.

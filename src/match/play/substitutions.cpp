@@ -27,26 +27,10 @@ int NeedToComeOff(const Player& player, int lead)
     return tiredness + 5 * bookings + (800 - rating) / 5;
 }
 
-/// The assistant would only make a fool of himself: he plays well, and still has the legs for it.
-bool IsTooGoodToComeOff(const Player& player)
-{
-    constexpr int kFineMatch = 750;
-    constexpr float kStillFresh = 60;
-    return player._matchRating[0] >= kFineMatch && player._fitness >= kStillFresh;
-}
-
-/// Tired legs and all, by the figures that the user sees on his team sheet.
-bool IsWeakerNow(const Player& sub, const Player& player, PlayingPosition role)
-{
-    return sub.GetRatingForPosition(role, {.inTodaysForm = true}) <
-           player.GetRatingForPosition(role, {.inTodaysForm = true});
-}
-
 /// An injured player before all others; else the starter whose going helps most, with the best man on the bench. A
-/// goalkeeper stays on while he can, but an outfield player doesn't stay in goal. Nobody is advised to weaken his side.
-Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn, bool isOnlyAdvice)
+/// goalkeeper stays on while he can, but an outfield player doesn't stay in goal.
+Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn)
 {
-    const FormationID formation = side.GetFormation(true);
     Change best;
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
     {
@@ -56,11 +40,11 @@ Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>
                                          std::ranges::count(keptOn, player->_pID) > 0);
         if (!player || (isToStay && !player->IsInjured()))
             continue;
-        const PitchCoord home = FormationManager::GetPositionOrigin(formation, slot);
+        const PitchCoord home = FormationManager::GetPositionOrigin(side.GetFormation(true), slot);
         Player* sub = side.GetBestSub(home);
         if (player->IsInjured())
             return {slot, sub, std::numeric_limits<int>::max()};
-        if (!sub || (isOnlyAdvice && IsWeakerNow(*sub, *player, FormationManager::GetRoleForPos(formation, slot))))
+        if (!sub)
             continue;
         const int lossOfClass = Truncate(player->GetActiveRating() - sub->GetRatingForLocation(home));
         if (const int need = NeedToComeOff(*player, lead) + 25 - lossOfClass; need > best.need)
@@ -92,15 +76,8 @@ bool MatchEngine::ProcessSubstitution(int teamIndex, bool activePlay)
     if (side._stats._subsMade >= subCount)
         return false;
     const bool isOnlyAdvice = AssistantAdvises(teamIndex) && managerMatchAdviceManager;
-    std::vector<int> keptOn;
-    if (isOnlyAdvice)
-    {
-        keptOn = managerMatchAdviceManager->PlayersKeptOn();
-        for (const Player* player : side._activePlayers)
-            if (player && IsTooGoodToComeOff(*player))
-                keptOn.push_back(player->_pID);
-    }
-    const Change change = MostNeededChange(side, Lead(teamIndex), keptOn, isOnlyAdvice);
+    const Change change = MostNeededChange(
+        side, Lead(teamIndex), isOnlyAdvice ? managerMatchAdviceManager->PlayersKeptOn() : std::vector<int>());
     if (activePlay)
         _nextSubFrame[teamIndex] += Random::Below(60, 120);
     if (!change.sub)

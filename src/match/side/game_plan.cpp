@@ -4,7 +4,7 @@
 
 namespace
 {
-constexpr int kFirstRethink = 51; // minutes
+constexpr int kFirstRethink = 51, kClosingStages = 81; // minutes
 
 float HomeUrge(bool atHome) { return atHome ? 0.5f : -0.5f; }
 
