@@ -18,16 +18,8 @@
 
 constexpr const char* kTacticTabs[] = {"shape", "attack", "defence", "duties"};
 
-static bool IsCorner(PlayerSelectionOptions duty)
-{
-    return duty == PlayerSelectionOptions::CornerLeftTaker || duty == PlayerSelectionOptions::CornerRightTaker;
-}
-
-/// A corner goes by the drill alone, so neither skill nor foot is named.
 static std::string EntryFor(PlayerSelectionOptions duty, const Player& player)
 {
-    if (IsCorner(duty))
-        return player._playerName;
     if (duty == PlayerSelectionOptions::Captain)
         return Utils::StringFormat(engine::Terms::Get("CaptainCandidate"), player._playerName,
                                    player.GetPersonalityString());
