@@ -38,6 +38,9 @@ public:
     void AdvanceDay();
     void CheckForChallengeExpirationAndGeneration();
     std::vector<WeeklyTargetType> GetPotentialWeeklyTargets() const;
+    void RerollPrimaryTarget() { GenerateNewPrimaryTarget(false); }
+    void RerollWeeklyTarget(int targetIdx);
+    void RerollTargets(bool weeklyOnly);
 
     // What counts for them: goals/challenges/challenge_events.cpp
     void OnMatchFinished(Fixture* fixture);

@@ -144,6 +144,23 @@ void StaffController::SetPlayerAsManager(int term, int wage)
     StartInboxAfresh();
 }
 
+/// The club's own manager is back when the user goes upstairs.
+void StaffController::RestoreNonPlayerManager()
+{
+    if (IsMyClub() && IsFootballRole(User().userRole))
+        SeatUserAsManager(2, 2 * _club->_financeController->GetAverageWage());
+    else
+    {
+        const std::vector<Staff*> people = DataManager::Instance()->StaffOfClub(_club->_clubID);
+        const auto manager = std::ranges::find(people, StaffType::Manager, &Staff::_position);
+        Seat(StaffType::Manager) = manager == people.end() ? nullptr : *manager;
+        if (Seat(StaffType::Manager))
+            Seat(StaffType::Manager)->SetClub(_club);
+        _club->UpdateStaffRating();
+    }
+    StartInboxAfresh();
+}
+
 void StaffController::RemoveYouAsManager()
 {
     Seat(StaffType::Manager) = CreateCaretaker(StaffType::Manager);

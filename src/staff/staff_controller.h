@@ -82,6 +82,7 @@ public:
     int GetAverageMajorStaffMorale() const;
     void AdjustStaffRatings(float keyRoles, float otherRoles);
     void BoostStaffMoraleByAmount(float amount);
+    void MaxStaffMorale() { BoostStaffMoraleByAmount(100); }
     void AdjustStaffMoraleForAnyClubMode();
 
     // Who reports on a player: staff/market/staff_scouting.cpp
@@ -110,6 +111,7 @@ public:
     void MakeAssistantManagerPromotionPermanent(StaffType assistantRole);
     void AskToMakeAssistantManagerPromotionPermanent(bool assistantOfferedResignation, StaffType assistantRole);
     void SetPlayerAsManager(int term, int wage);
+    void RestoreNonPlayerManager();
     void RemoveYouAsManager();
     void ForceHireManagerIfPositionVacant();
 

@@ -209,6 +209,7 @@ public:
     static void PlayerTransferBidAccepted(Player* player, int fee);
     static void PlayerTransferBidFailed(Player* player, int fee, bool newBid);
     static void PlayerWagesProposed(Player* player, bool rejectedOutright);
+    static void PlayerWagesRejected(Player* player);
     static void StopPlayerTransferBidsThisWindow(Player* player);
     static int GetNumPlayerBids(const Player* player);
     static bool HasHadBidAccepted(const Player* player);

@@ -164,6 +164,22 @@ TEST_F(Challenges, WeeklyOnesCompleteWithTheDeedThatMeetsThem)
     }
 }
 
+TEST_F(Challenges, ThatAreDrawnAnewHaveNotFailed)
+{
+    Reach(Slots::kFirstDay);
+    all.weeklyTargets[2].completed = true;
+    const auto primary = all.primaryTarget.targetType;
+    const auto weekly = all.weeklyTargets;
+    for (TargetRecord& record : all.weeklyTargetRecords)
+        record.completedInARow = 1;
+    all.RerollTargets(false);
+    EXPECT_NE(all.primaryTarget.targetType, primary);
+    for (int slot = 0; slot < Slots::weeklyTargetSlots; ++slot)
+        EXPECT_EQ(all.weeklyTargets[slot].targetType == weekly[slot].targetType, weekly[slot].completed) << slot;
+    for (const TargetRecord& record : all.weeklyTargetRecords)
+        EXPECT_EQ(record.completedInARow, 1);
+}
+
 TEST_F(Challenges, GrowHarderWithSuccessAndAskWhatTheyShow)
 {
     TargetRecord record;

@@ -267,6 +267,8 @@ TEST_F(Morale, TheArrowFollowsInjuriesAndTheSummerToo)
     manager._morale = 50;
     manager._moraleChange = player._moraleChange = -1;
     EXPECT_TRUE(follows(manager, [&] { club._staffController->BoostStaffMoraleByAmount(4); }));
+    EXPECT_TRUE(follows(manager, [&] { club._staffController->MaxStaffMorale(); }));
+    EXPECT_EQ(manager._morale, 100);
     EXPECT_TRUE(follows(player, [&] { player.InjurePlayer(5); }));
     player._fitness = 99;
     EXPECT_TRUE(follows(player, [&] { player.CheckForReturnFromInjury(); }));

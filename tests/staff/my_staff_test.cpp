@@ -125,7 +125,7 @@ TEST_F(MyStaff, AnInterimManagerWhoTakesAnotherPostLeavesNoInterimBehind)
     EXPECT_EQ(In(StaffType::HeadCoach), &assistant);
 }
 
-TEST_F(MyStaff, TheUserTakesTheManagersSeat)
+TEST_F(MyStaff, TheUserTakesTheManagersSeatAndLeavesIt)
 {
     Staff& predecessor = AddStaff(1, &club, StaffType::Manager, 75);
     user->userRole = UserRole::Manager;
@@ -134,6 +134,13 @@ TEST_F(MyStaff, TheUserTakesTheManagersSeat)
     EXPECT_EQ(In(StaffType::Manager)->_staffID, Staff::kUser);
     EXPECT_EQ(user->managerModeWages, 20'000);
     EXPECT_EQ(club.GetStaffRating(), staff.GetStaffRating()); // he counts at once, not only after loading
+
+    Staff& successor = AddStaff(2, &club, StaffType::Manager, 75);
+    staff.RestoreNonPlayerManager();
+    EXPECT_EQ(In(StaffType::Manager)->_staffID, Staff::kUser);
+    user->userRole = UserRole::Director;
+    staff.RestoreNonPlayerManager();
+    EXPECT_EQ(In(StaffType::Manager), &successor);
 }
 
 TEST_F(MyStaff, ACourseRaisesTheClubsStaffRatingAtOnce)

@@ -115,6 +115,10 @@ TEST_F(TransferOffers, OfTheUserCostTheAgreedFeeWhateverTheListSays)
     Player& player = AddListedForward(seller, 70, 750'000);
     TransferMarket::PlayerTransferBidAccepted(&player, 600'000);
     TransferMarket::PlayerWagesProposed(&player, false);
+    TransferMarket::PlayerWagesRejected(&player);
+    PlayerBidState bid{};
+    TransferMarket::IsPlayerBidOpen(&player, bid);
+    EXPECT_EQ(bid, PlayerBidState::feeAccepted) << "they can talk terms again";
     TransferMarket::MakeOffer(&player, {first, 8'000});
     TransferMarket::ProcessOffers(false);
     EXPECT_EQ(player.GetClub(), &first);

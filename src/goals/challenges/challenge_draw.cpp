@@ -115,6 +115,23 @@ void WeeklyTargetsController::SetupNewWeeklyTarget(int slot, std::vector<WeeklyT
     RecordOf(kind).TargetSet(weeklyTargets[slot].targetValue);
 }
 
+/// What it replaces hasn't failed.
+void WeeklyTargetsController::RerollWeeklyTarget(int targetIdx)
+{
+    std::vector<WeeklyTargetType> pool = GetPotentialWeeklyTargets();
+    SetupNewWeeklyTarget(targetIdx, pool);
+    AnnounceNewChallenges();
+}
+
+void WeeklyTargetsController::RerollTargets(bool weeklyOnly)
+{
+    for (int slot = 0; slot < weeklyTargetSlots; ++slot)
+        if (!weeklyTargets[slot].completed)
+            RerollWeeklyTarget(slot);
+    if (!weeklyOnly)
+        RerollPrimaryTarget();
+}
+
 void WeeklyTargetsController::AnnounceNewChallenges()
 {
     highlightNewChallenges = true;

@@ -86,6 +86,13 @@ void TransferMarket::PlayerWagesProposed(Player* player, bool rejectedOutright)
         bid.state = PlayerBidState::wagesProposed;
 }
 
+/// The fee agreed with his club stands again.
+void TransferMarket::PlayerWagesRejected(Player* player)
+{
+    if (PlayerBidDetails* bid = BidFor(player); bid && bid->state == PlayerBidState::wagesProposed)
+        bid->state = player->GetClub() ? PlayerBidState::feeAccepted : PlayerBidState::none;
+}
+
 void TransferMarket::StopPlayerTransferBidsThisWindow(Player* player)
 {
     if (PlayerBidDetails* bid = BidFor(player))
