@@ -32,16 +32,7 @@ const Agent& AgentAt(int agent) { return agent >= 0 && agent <= kDodgyAgent ? kA
 
 const Agent& AgentOrDodgyOne(int agent) { return kAgents[agent >= 0 && agent < kDodgyAgent ? agent : kDodgyAgent]; }
 
-/// Whom the user meets when he talks with people who play that way. His own agent doesn't sit across the table from
-/// him: he leaves such clients to a colleague.
-const Agent& AgentOf(PlayStyle style)
-{
-    const bool isStyle = style >= PlayStyle::Possession && style <= PlayStyle::Counter;
-    const int usual = isStyle ? static_cast<int>(style) - 1 : kDodgyAgent;
-    if (usual != User().GetAgent())
-        return kAgents[usual];
-    return kAgents[usual == kDodgyAgent ? Utils::GetAgent(style) : kDodgyAgent];
-}
+const Agent& AgentOf(PlayStyle style) { return AgentOrDodgyOne(static_cast<int>(style) - 1); }
 
 // His own: he keeps his agent when he coaches what the user wants.
 PlayStyle StyleOf(const Staff* staff) { return staff ? staff->GetPreferredPlaystyle(true) : PlayStyle(); }

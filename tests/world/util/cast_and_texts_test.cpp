@@ -19,10 +19,6 @@ TEST_F(Cast, EveryPlayerHasAnAgent)
     EXPECT_EQ(Utils::GetAgentAvatar(&player, false), 1503882304);
 
     const std::string dodgy = Utils::GetAgentName(4);
-    user->currentAgent = 1;
-    EXPECT_EQ(Utils::GetAgentName(&player, false), dodgy) << "the user's own doesn't negotiate with him";
-    EXPECT_EQ(Utils::GetAgent(&player), 1) << "but his share and his opinion of the user stay";
-    user->currentAgent = -1;
     EXPECT_EQ(Utils::GetAgentName(-1), dodgy);
     EXPECT_EQ(Utils::GetAgentName(&player, true), dodgy);
     player._preferredPlaystyle = 5;
