@@ -114,9 +114,12 @@ TEST_F(SquadRules, TheUsersDealingsAreCounted)
 {
     Club &mine = AddFullTeam(1), &other = AddFullTeam(2);
     GiveUser(mine, UserRole::Director);
-    Player &sold = PlayerOf(mine, CF), &bought = AddPlayer(1, &other, CM, 90);
+    Player &sold = PlayerOf(mine, CF), &bought = AddPlayer(1, &other, CF, 90);
     other._squadController->Hire(&sold, 5'000, 2'000'000, 2, 0);
+    constexpr auto kAskedBefore = PreConferenceType::SoldFirstStringPlayer;
+    MatchDayPrePressConference::SetPendingPreMatchQuestion(kAskedBefore, sold._pID);
     mine._squadController->Hire(&bought, 5'000, 3'000'000, 2, 0);
+    EXPECT_EQ(user->userMessageData.PendingPreMatchQuestion, static_cast<int>(kAskedBefore)) << "whoever has come";
 
     EXPECT_EQ(user->playerSales, 2'000'000);
     EXPECT_EQ(user->playerPurchases, 3'000'000);
@@ -128,21 +131,15 @@ TEST_F(SquadRules, TheUsersDealingsAreCounted)
     mine._squadController->Hire(&lesser, 5'000, 200'000'000, 2, 0);
     EXPECT_GT(user->playerPurchases, 1'999'000'000) << "a long career's sum doesn't turn negative";
     EXPECT_EQ(user->userMessageData.ShowNewSigningPlayerID, bought._pID) << "the best one is presented";
-}
 
-TEST_F(SquadRules, ThePressAsksWhoFillsAGapOnlyWhileItIsOpen)
-{
-    Club &mine = AddFullTeam(1), &other = AddFullTeam(2);
-    GiveUser(mine, UserRole::Director);
-    const auto isAskedAfterSigning = [&](int id, PlayingPosition position, float rating) {
-        MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::SoldFirstStringPlayer,
-                                                               PlayerOf(other, CF)._pID);
-        mine._squadController->Hire(&AddPlayer(id, &other, position, rating), 5'000, 1'000, 2, 0);
-        return user->userMessageData.PendingPreMatchQuestion ==
-               static_cast<int>(PreConferenceType::SoldFirstStringPlayer);
-    };
-    EXPECT_TRUE(isAskedAfterSigning(1, CM, 71)) << "he plays elsewhere";
-    EXPECT_FALSE(isAskedAfterSigning(2, CF, 71));
+    TickerTapeList::ClearAllMessages();
+    ManagerOf(mine).SetRating(50, StaffType::Manager);
+    for (const int lead : {2, 3})
+    {
+        Player& newcomer = AddPlayer(10 + lead, &other, CM, static_cast<float>(ManagerOf(mine).GetRating() + lead));
+        mine._squadController->Hire(&newcomer, 1'000, 0, 1, 0);
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::ManagerLikesNewSigning), lead == 3);
+    }
 }
 
 TEST_F(SquadRules, AManagerHearsWhenTheBoardExtendsAContractForHim)

@@ -188,8 +188,7 @@ void HearStaffsView(const Signing& signing, bool wasOption)
     if (!IsFootballRole(role) &&
         (TransferMarket::WasPlayerRecentManagerRequest(id) || TransferMarket::WasTransferTarget(id)))
         say(manager, TickerTapePanelType::ManagerHappyPlayerSigned);
-    else if (signing.player.GetRoundedOverallRating() >= manager->GetRating() + 3 && !wasOption &&
-             signing.player._overall >= static_cast<float>(signing.to.GetClubRating()))
+    else if (signing.player.GetRoundedOverallRating() >= manager->GetRating() + 3 && !wasOption)
     {
         Staff* speaker = role == UserRole::Manager ? signing.to.GetAssistantManager() : manager;
         if (speaker && role != UserRole::Coach)
@@ -215,21 +214,8 @@ void NoteInTransferHistory(const Signing& signing, const LoanAgreement* option)
         TransferMarket::AddToTransferHistory(&signing.player, DateManager::gameDate, seller, &signing.to, signing.fee);
 }
 
-/// The press no longer asks who is to replace a player once somebody as good has come for his position.
-void DropQuestionAboutGap(const Player& newcomer)
-{
-    UserMessageData& memory = User().userMessageData;
-    if (memory.PendingPreMatchQuestion != static_cast<int>(PreConferenceType::SoldFirstStringPlayer))
-        return;
-    const Player* sold = DataManager::Instance()->FindPlayer(memory.PendingPreMatchParam);
-    if (sold && sold->_position == newcomer._position &&
-        newcomer.GetRoundedOverallRating() >= sold->GetRoundedOverallRating())
-        memory.PendingPreMatchQuestion = static_cast<int>(PreConferenceType::None);
-}
-
 void JoinUsersClub(const Signing& signing)
 {
-    DropQuestionAboutGap(signing.player);
     CelebrateUsersSigning(signing);
     Player& player = signing.player;
     SquadController& squad = *signing.to._squadController;
