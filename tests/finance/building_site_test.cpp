@@ -92,7 +92,10 @@ TEST_F(ChairmansGround, SellsOnePushForAllEmptyBoards)
     accounts->_remainingStadiumAdvertisingOffers = 0;
     const Date today = DateManager::gameDate;
     DateManager::SetDate(Date(2027, 6, 1));
-    EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::NotOnOffer) << "it would be sold for three weeks";
+    EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::NotOnOffer) << "in the last week nobody looks for any";
+    DateManager::SetDate(Date(2027, 5, 31));
+    EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::Done);
+    accounts->_remainingStadiumAdvertisingOffers = 0;
     DateManager::SetDate(today);
     club->_staffController->Fire(club->GetStaffMember(StaffType::CommercialManager));
     EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::NotOnOffer) << "nobody would look for advertisers";

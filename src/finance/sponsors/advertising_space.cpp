@@ -89,11 +89,7 @@ bool AdvertisingSpace::IsAnybodySelling(const Club& club)
     return !UserRunsBusiness() || club.GetStaffMember(StaffType::CommercialManager);
 }
 
-bool AdvertisingSpace::IsTooLateForPush()
-{
-    constexpr int kLastWeeks = 5;
-    return DateManager::GetDaysUntilEndOfSeason() < 7 * kLastWeeks;
-}
+bool AdvertisingSpace::IsTooLateForPush() { return DateManager::GetDaysUntilEndOfSeason() < 7; }
 
 int AdvertisingSpace::PriceOfPush() const
 {

@@ -28,7 +28,7 @@ struct AdvertisingSpace
     /// Whoever runs the business needs a commercial manager, for sponsors as well.
     static bool IsAnybodySelling(const Club& club);
 
-    /// Boards and partners are sold until the season ends: in its last weeks hardly anybody would answer a push.
+    /// Boards and partners are sold until the season ends, and in its last week nobody looks for any.
     static bool IsTooLateForPush();
 
     /// For coins the commercial department goes looking for offers. `slot` counts among the

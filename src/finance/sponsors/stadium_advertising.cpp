@@ -54,8 +54,7 @@ void ReportBoardSold(const FinanceController& accounts, int sponsor, int revenue
     Club& club = *accounts._parentClub;
     const int paid = Money::Times(revenue, DateManager::GetWeeksUntilEndOfSeason());
     FromCommercialManager(club, MailType::CommManagerAgreesAdvertisingOffer, {sponsor, revenue, paid}).Send();
-    if (accounts._remainingStadiumAdvertisingOffers > 0 || !accounts.IsStadiumAdvertisingSlotAvailable() ||
-        AdvertisingSpace::IsTooLateForPush())
+    if (accounts._remainingStadiumAdvertisingOffers > 0 || !accounts.IsStadiumAdvertisingSlotAvailable())
         return;
     const int price = StoreManager::GetBasePrice(StoreManager::PurchaseID::StadiumAdvertisingPush);
     Letter idea = FromCommercialManager(club, MailType::AdvertisingSpaceAvailable, {price});
@@ -215,7 +214,7 @@ void FinanceController::StartSeasonSponsorship()
 void FinanceController::UpdateStadiumAdvertiserEmails()
 {
     const std::optional<int> rating = GetNegotiatorsRating();
-    if (!rating || DateManager::GetDaysUntilEndOfSeason() < 7)
+    if (!rating || AdvertisingSpace::IsTooLateForPush())
         return;
     LookForAdvertiser(*this, *rating);
     if (UserRunsBusiness())
