@@ -218,6 +218,13 @@ TEST_F(StaffDesk, TheBoardWaitsForAnAnswerOnlyWhereAnOfferWasLeft)
     EXPECT_EQ(Approach(assistant), Said("TalksWithStaffBrokenOff"));
     StaffTransferMarket::MakeOffer(&assistant, StaffTransferOffer(club, StaffType::AssistantManager1, nullptr));
     EXPECT_EQ(Approach(assistant), Said("OfferForStaffMemberPending"));
+
+    Staff& free = AddStaff(3, nullptr, StaffType::AssistantManager1, 77);
+    StaffTransferMarket::PlayerWagesProposed(free, false, StaffType::AssistantManager1);
+    EXPECT_EQ(Approach(free), "roles") << "he can be met again";
+    StaffTransferMarket::MakeOffer(&free, StaffTransferOffer(club, StaffType::AssistantManager1, nullptr));
+    EXPECT_EQ(Approach(free), Said("OfferForStaffMemberPending"));
+    EXPECT_EQ(StaffNotes::BoardReport(free).front().text, Said("OfferForStaffMemberPending"));
 }
 
 TEST_F(StaffDesk, ACandidateHearsNoMoreOffersAfterThreeRefusals)

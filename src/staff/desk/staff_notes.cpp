@@ -12,6 +12,7 @@
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/market/staff_filter.h"
+#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "world/records/player.h"
 #include "world/user/post_title.h"
@@ -206,6 +207,8 @@ Staff::ClubApproachResponse StaffNotes::InterestIn(StaffType role, const Staff& 
 std::vector<Finding> StaffNotes::BoardReport(Staff& candidate, StaffType soughtFor)
 {
     std::vector<Finding> report = {AgainstOurStaff(candidate)};
+    if (StaffTransferMarket::IsWeighingTerms(candidate))
+        report.insert(report.begin(), {Desk::Words("OfferForStaffMemberPending")});
     const bool isInTalks = !StaffRecruitment::CanQuickHire(candidate); // else it stands beside his offer
     if (const StaffType role = LikelyRoleOf(candidate);
         isInTalks && role != StaffType::Max && MoraleManager::WouldDisappoint(candidate, role))

@@ -42,33 +42,22 @@ bool HasVacancyFor(const Staff& person)
 /// There is no answer to wait for when the user walked out of the talks.
 void ShowWaitingForResponseWarning(const Staff& candidate)
 {
-    const StaffOfferList* list = StaffTransferMarket::ActiveOffers.Find(candidate._staffID);
-    const bool isOnTable = list && std::ranges::count(list->offers, MyClub(), &StaffTransferOffer::_club) > 0;
-    Desk::ClubSays(isOnTable ? "OfferForStaffMemberPending" : "TalksWithStaffBrokenOff");
+    Desk::ClubSays(StaffTransferMarket::IsWeighingTerms(candidate) ? "OfferForStaffMemberPending"
+                                                                   : "TalksWithStaffBrokenOff");
 }
 
-StaffTransferState StateOfOurBid(const Staff& candidate)
+/// A free man who hasn't our offer on his table can be met again.
+bool HasHeardTerms(const Staff& candidate)
 {
     StaffTransferState state{};
     StaffTransferMarket::IsPlayerBidOpen(&candidate, state);
-    return state;
-}
-
-/// For the last post that would suit him: himself, or somebody else.
-void SayWhoHasOffer(const Staff& candidate)
-{
-    if (StateOfOurBid(candidate) == StaffTransferState::wagesProposed)
-        ShowWaitingForResponseWarning(candidate);
-    else
-        Desk::ClubSays("MadeOfferForThisRoleAlready", StaffController::GetStaffRoleString(candidate.GetStaffType()));
+    return StaffTransferMarket::IsWeighingTerms(candidate) ||
+           (candidate.GetClub() && state == StaffTransferState::wagesProposed);
 }
 
 void ApproachHisClub(Staff& candidate)
 {
-    const StaffTransferState state = StateOfOurBid(candidate);
-    if (state == StaffTransferState::wagesProposed)
-        ShowWaitingForResponseWarning(candidate);
-    else if (state == StaffTransferState::feeAccepted)
+    if (StaffTransferMarket::HasHadBidAccepted(&candidate))
         StaffRecruitment::ChooseRole(candidate);
     else if (!StaffRecruitment::HearsOffers(candidate))
         Desk::AgentSays(candidate, "NotAcceptingOffersFromYouAtThisTime");
@@ -142,8 +131,6 @@ void LetBoardMakeOffer(Staff& candidate, StaffType role)
     const int wage = BoardsWage(candidate, role).Draw();
     if (!CanBoardPay(wage))
         RefuseForWages(candidate);
-    else if (StateOfOurBid(candidate) == StaffTransferState::wagesProposed)
-        ShowWaitingForResponseWarning(candidate);
     else
         TickerTapeList::NewMessage(MyClub(), TickerTapePanelType::DirectorBidMadeFreeStaff, "No Thanks", "ButtonOkay",
                                    TickerTapeList::kFirst, candidate._staffID, wage, static_cast<int>(role));
@@ -277,17 +264,17 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
 {
     PaidApproach::SetupPaidForBidRole = StaffType::Max; // left over if the user would not pay for somebody else
     const StaffType role = candidate.GetStaffRole(true);
+    if (HasHeardTerms(candidate))
+        return ShowWaitingForResponseWarning(candidate);
     if (!CheckSpending(role))
         return;
     Staff* manager = ObjectingManager(candidate);
-    // His agent says that he'll forget by tomorrow. Whose terms were put is out of reach for longer, and hears that.
-    const bool hasHeardTerms = candidate.GetClub() && StateOfOurBid(candidate) == StaffTransferState::wagesProposed;
     const bool isAgentCross = !StaffController::IsSupportRole(role) && Utils::HasAgentLostConfidenceInYou(&candidate) &&
-                              !Desk::IsPaidFor(candidate) && !hasHeardTerms;
+                              !Desk::IsPaidFor(candidate);
     if (!HasVacancyFor(candidate))
         Desk::ClubSays("NoRolesAvailable");
     else if (RolesOnOffer(candidate).empty())
-        SayWhoHasOffer(candidate);
+        Desk::ClubSays("MadeOfferForThisRoleAlready", StaffController::GetStaffRoleString(candidate.GetStaffType()));
     else if (const std::string holder = WhoHoldsHisOnlyPost(candidate); !holder.empty())
         TickerTapeList::ShowWarning(MyClub(), holder);
     else if ((manager || isAgentCross) && !CanBeWonOver(candidate))

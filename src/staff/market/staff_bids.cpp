@@ -34,13 +34,6 @@ StaffBidDetails UsersBidFor(const Staff* person)
     return bid ? *bid : StaffBidDetails{};
 }
 
-/// The user has put terms to him, and the market has yet to decide.
-bool IsWeighingTerms(const Staff& person)
-{
-    const StaffOfferList* list = StaffTransferMarket::ActiveOffers.Find(person._staffID);
-    return list && std::ranges::count(list->offers, MyClub(), &StaffTransferOffer::_club) > 0;
-}
-
 /// His club writes on the last day for terms, and the days stop for it.
 void RemindOfTerms(Staff& person)
 {
@@ -80,6 +73,12 @@ bool StaffTransferMarket::IsPlayerBidOpen(const Staff* staff, StaffTransferState
 {
     state = UsersBidFor(staff).state;
     return state != StaffTransferState::none;
+}
+
+bool StaffTransferMarket::IsWeighingTerms(const Staff& staff)
+{
+    const StaffOfferList* list = ActiveOffers.Find(staff._staffID);
+    return list && std::ranges::count(list->offers, MyClub(), &StaffTransferOffer::_club) > 0;
 }
 
 void StaffTransferMarket::ClearPlayerBid(const Staff& staff) { openPlayerBids.Remove(staff._staffID); }

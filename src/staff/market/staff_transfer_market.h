@@ -99,6 +99,8 @@ public:
     static int GetLastPlayerBidAmount(const Staff* staff);
     static bool HasHadBidAccepted(const Staff* staff);
     static bool IsPlayerBidOpen(const Staff* staff, StaffTransferState& state);
+    /// The user has put terms to him, and the market has yet to decide.
+    static bool IsWeighingTerms(const Staff& staff);
     static void ClearPlayerBid(const Staff& staff);
     static void ClearPlayerBids();
     static void UpdatePlayerBids();
