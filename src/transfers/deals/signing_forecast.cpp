@@ -136,13 +136,14 @@ bool MayBoardSellItself()
     return accounts._financialHealth > kGoodHealth || accounts.ShouldForceSell();
 }
 
-Sentence CautionOfOverspending()
+Sentence CautionOfOverspending(std::int64_t cost)
 {
     const bool mayBoardSell = MayBoardSellItself();
+    const std::string sum = engine::SpokenMoney(cost);
     if (const std::optional<Date> lastDay = GetLastDayOverBudget())
         return {mayBoardSell ? "TalksOverBudgetSummer" : "TalksOverBudgetTrust",
-                {Utils::ToDateString(*lastDay, "d MMMM")}};
-    return {mayBoardSell ? "TalksOverBudget" : "TalksOverBudgetSellFirst"};
+                {sum, Utils::ToDateString(*lastDay, "d MMMM")}};
+    return {mayBoardSell ? "TalksOverBudget" : "TalksOverBudgetSellFirst", {sum}};
 }
 
 PurchasesOfJuly PurchasesAhead()
@@ -170,12 +171,14 @@ Sentence CautionOfCost(const SigningCost& cost, const Player* renewed)
 {
     if (cost.IsOverFunds() && User().userRole != UserRole::Chairman)
     {
+        const std::int64_t sum = cost.paidAtOnce + std::max<std::int64_t>(cost.WagesSetAside(), 0);
         if (!MyClub()) // letters outlast a job
-            return CautionOfOverspending();
+            return CautionOfOverspending(sum);
         const int soonFree = WagesOfLeaversAt(*MyClub(), renewed); // in June, when the new season's budgets are there
         const PurchasesOfJuly ahead = PurchasesAhead();
         const bool isEnough = soonFree > 0 && cost.FundsLeft() + soonFree >= Money::Sum(ahead.fees, ahead.wages);
-        return isEnough ? Sentence{"TalksWagesSoonFree", {engine::SpokenMoney(soonFree)}} : CautionOfOverspending();
+        return isEnough ? Sentence{"TalksWagesSoonFree", {engine::SpokenMoney(sum), engine::SpokenMoney(soonFree)}}
+                        : CautionOfOverspending(sum);
     }
     if (cost.IsOverFunds())
         return {"TalksOverOverdraft"};

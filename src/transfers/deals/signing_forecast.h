@@ -34,8 +34,8 @@ bool BreaksBoardsTarget(const SigningCost& cost);
 std::optional<Date> GetLastDayOverBudget();
 /// Whether overspending may come so far that the board sells a player over the user's head.
 bool MayBoardSellItself();
-/// What follows for those whose board lets them go over the budget.
-Sentence CautionOfOverspending();
+/// What follows for those whose board lets them go over the budget, and what it is that costs so much.
+Sentence CautionOfOverspending(std::int64_t cost);
 /// What the budgets, drawn up in June, have to pay from July on for pre-contracts and for whoever came on loan with an
 /// obligation to buy. What is agreed later falls to the next.
 struct PurchasesOfJuly

@@ -331,10 +331,10 @@ StaffTransferOffer OfferToStaff(const Talk& talk)
 std::string WhatBoardWouldOfferStaff(const Talk& talk)
 {
     const SigningCost cost = CostOf(OfferToStaff(talk), AnyStaff(talk.param1));
-    const std::string price =
-        Utils::StringFormat(engine::Terms::Get("BoardOfferCosts"), MoneyText(Money::Held(cost.Total())));
-    const std::string caution = cost.IsOverFunds() ? CautionOfCost(cost).Text() : "";
-    return engine::Terms::Join(engine::Terms::Join(engine::Terms::Get("DirectorBidMadeFree"), price), caution);
+    const std::string price = cost.IsOverFunds() ? CautionOfCost(cost).Text()
+                                                 : Utils::StringFormat(engine::Terms::Get("BoardOfferCosts"),
+                                                                       MoneyText(Money::Held(cost.Total())));
+    return engine::Terms::Join(engine::Terms::Get("DirectorBidMadeFree"), price);
 }
 
 void BoardBidsForStaff(Talk& talk)

@@ -97,7 +97,8 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     screen["cashTerms"].Term("DevelopmentWAvailableFunds", money(plan.cost), money(site.FundsOnShow()));
     screen["payCash"].Term("DevelopmentConfirmation", money(plan.cost)).Usable(isFree && plan.CanAffordUpgrade());
     screen["noCash"].Show(isFree && (!plan.CanAffordUpgrade() || plan.cost > site.FundsOnShow()));
-    screen["noCash"].Text((plan.CanAffordUpgrade() ? CautionOfOverspending() : Sentence{"GroundCannotAfford"}).Text());
+    screen["noCash"].Text(
+        (plan.CanAffordUpgrade() ? CautionOfOverspending(plan.cost) : Sentence{"GroundCannotAfford"}).Text());
 
     ShowCoinTerms(screen["coinTerms"], plan);
     screen["payCoins"]

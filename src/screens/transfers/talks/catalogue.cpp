@@ -115,13 +115,18 @@ void TalkTermsWithFeeAgreed(StaffRenewContractPopUp& talks)
     talks.SetPlayer(&player);
 }
 
-/// All that he has may go to somebody else.
-void BidBesideOpenOffer(TransfersMakeOfferPopUp& talks)
+void PutTermsToSomebodyElse(int signingOnFee)
 {
     PlayerTransferOffer offer(*MyClub(), 1000);
     offer.years = 1;
-    offer.signingOnFee = Talks::AvailableFunds();
+    offer.signingOnFee = signingOnFee;
     TransferMarket::MakeOffer(&SparePlayer(), offer);
+}
+
+/// All that he has may go to the other.
+void BidBesideOpenOffer(TransfersMakeOfferPopUp& talks)
+{
+    PutTermsToSomebodyElse(Talks::AvailableFunds());
     talks.SetPlayer(&DearPlayer(), BuyingTalks::kUsualOffer);
 }
 
@@ -157,6 +162,7 @@ void ListTalks(Catalogue& area)
         .Variant("signed").Then("tap #wage/more").Then("tap #accept").Then("wait 2")
         .Variant("chairman").SetUp([](auto& talks) {
             User().userRole = UserRole::Chairman;
+            PutTermsToSomebodyElse(1'000'000);
             TalkTermsWithFeeAgreed<DearPlayer>(talks);
         }).Then("until #accept").Then("wait 2")
         .Variant("rivals").SetUp([](auto& talks) {

@@ -98,8 +98,11 @@ void StaffRenewContractPopUp::ShowCosts()
         const int forecast =
             SeasonProjection::Of(*MyClub(), Money::Held(costs.signing.paidAtOnce), costs.signing.newWages)
                 .closingBalance;
-        items.push_back({"RaiseTransferBudgetLeft", Cash(*budget - costs.signing.Total()),
-                         costs.signing.IsOverTransferBudget() ? "bad" : ""});
+        const std::int64_t offersOut = CostOfOpenOffers(_talks->player),
+                           left = *budget - costs.signing.Total() - offersOut;
+        if (offersOut > 0)
+            items.push_back({"TalksOffersOut", Cash(offersOut)});
+        items.push_back({"RaiseTransferBudgetLeft", Cash(left), left < 0 ? "bad" : ""});
         items.push_back({"AccountsProjectedBalance", Cash(forecast), forecast < 0 ? "bad" : ""});
     }
     screen["costs"].Facts(items);

@@ -75,7 +75,7 @@ void TransferAuctionPanel::ShowBidders()
     const bool isBuyingNowTooDear = _talks->GetCostOfBuyingNow().IsOverFunds();
     const Sentence standing = leads                ? Sentence{"AuctionYouLead"}
                               : !canPay            ? Sentence{"AuctionCannotAfford"}
-                              : isStretch          ? CautionOfOverspending()
+                              : isStretch          ? CautionOfOverspending(cost.Total())
                               : isBuyingNowTooDear ? Sentence{"AuctionBuyNowTooDear"}
                                                    : Sentence{"AuctionYouTrail"};
     screen["standing"].Text(standing.Text());
