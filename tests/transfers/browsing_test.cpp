@@ -86,6 +86,23 @@ TEST_F(MarketPages, TheShortlistShowsWhomTheMarketHidesAndLosesOnlyThoseShown)
     EXPECT_THAT(PlayerLists::GetShortlistedPlayers(), ElementsAre(&abroad));
 }
 
+TEST_F(MarketPages, WhoeverCouldBeBorrowedIsAmongTheKeen)
+{
+    Player &prospect = AddForward(&theirs, 66, 18, 95), &regular = AddForward(&theirs, 66, 18, 95); // they aim higher
+    prospect._squadStatus = SquadStatus::Prospects;
+    regular._squadStatus = SquadStatus::FirstString;
+    PlayerFilter filter;
+    filter._playingPosition = PlayingPosition::CF;
+    for (const auto interest : {InterestedFilterStatus::Interested, InterestedFilterStatus::Persuadable})
+    {
+        filter._interested = interest;
+        filter._status = PlayerFilterStatus::All;
+        EXPECT_THAT(PlayerLists::OfMarket(filter), ElementsAre(&prospect));
+        filter._status = PlayerFilterStatus::Expiring;
+        EXPECT_THAT(PlayerLists::OfMarket(filter), IsEmpty());
+    }
+}
+
 TEST_F(MarketPages, OnlyFeesThatWerePaidCountTowardsTheProfit)
 {
     using View = TransferActivity::CurrentView;

@@ -49,25 +49,22 @@ std::vector<View::Bar> AttributesOf(const Staff& person)
     }
 }
 
-/// The finer points are known only of those who work for the user.
+/// The finer points are known only of the user's own manager.
 std::vector<View::Fact> TacticsOf(const Staff& person)
 {
-    const bool manages = person.GetStaffType() == StaffType::Manager;
     std::vector<View::Fact> facts = {{"StaffManner", Utils::GetPersonalityString(person._personality)},
                                      {"StaffStyle", Utils::GetPlayingStyleString(person.GetPreferredPlaystyle(true))},
-                                     {"StaffFormation", Utils::GetFormationString(person._preferredFormation)}};
-    if (!manages)
+                                     {"StaffFormation", Utils::GetFormationString(person._preferredFormation)},
+                                     {"StaffMentality", Utils::GetMentalityString(person._mentality)},
+                                     {"StaffDefending", Utils::GetTacticString(person._tactic)}};
+    if (person.GetStaffType() != StaffType::Manager)
         return facts;
     facts.push_back({"StaffSecondFormation", Utils::GetFormationString(person.GetSecondaryFormation())});
     const bool isOurManager = OwnStaff::IsOwn(person) && person._position == StaffType::Manager;
     facts.push_back({"StaffSelection", Utils::GetSelectionPolicyString(
                                            isOurManager ? ManagerMeeting::PolicyInForce(person)
                                                         : static_cast<SelectionPreference>(person._selection))});
-    if (!OwnStaff::IsOwn(person) || person._position == StaffType::AcademyManager)
-        return facts;
-    facts.push_back({"StaffMentality", Utils::GetMentalityString(person._mentality)});
-    facts.push_back({"StaffDefending", Utils::GetTacticString(person._tactic)});
-    if (person._position == StaffType::Manager)
+    if (isOurManager)
         facts.insert(facts.end(), {{"StaffBuildUp", Utils::GetBuildTacticString(person.GetBuildTactic())},
                                    {"StaffChances", Utils::GetCreateTacticString(person.GetCreateTactic())},
                                    {"StaffExploit", Utils::GetExploitTacticString(person._exploitTactic)},

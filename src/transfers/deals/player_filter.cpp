@@ -9,16 +9,14 @@
 
 namespace
 {
-/// Among all players, one who could be borrowed counts as persuadable.
+/// Among all players, one who could be borrowed counts as interested.
 bool IsInterestedEnough(const Player& player, const PlayerFilter& filter)
 {
     using Response = Player::ClubApproachResponse;
     const bool forLoan = filter._status == PlayerFilterStatus::Loanable;
     if (filter._interested == InterestedFilterStatus::NotInterested)
         return !forLoan || player.IsPlayerLoanable();
-    const bool loanCounts =
-        filter._status == PlayerFilterStatus::All && filter._interested == InterestedFilterStatus::Persuadable;
-    if ((forLoan || loanCounts) && player.IsPlayerLoanableByClub(MyClub(), true))
+    if ((forLoan || filter._status == PlayerFilterStatus::All) && player.IsPlayerLoanableByClub(MyClub(), true))
         return true;
     if (forLoan)
         return false;

@@ -1,7 +1,6 @@
 #include "screens/transfers/market/club_requirements_panel.h"
 
 #include "engine/text/money.h"
-#include "finance/finance_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/scouting/scout_widgets.h"
 #include "screens/transfers/market/market_views.h"
@@ -32,12 +31,6 @@ void ClubRequirementsPanel::RefreshPanel()
     screen["searches"].Rows(searchMatches, std::bind_front(&ClubRequirementsPanel::SetUpEntry, this));
 }
 
-/// From which it bids for whoever is offered. What it had in mind for its own search may be out of date.
-static std::string BudgetOf(const Club& buyer)
-{
-    return engine::ShortMoney(std::max(buyer._financeController->GetRemainingTransferBudget(true), 0));
-}
-
 void ClubRequirementsPanel::SetUpEntry(View row, const SearchRequirementMatch& match)
 {
     const PlayerSearch& search = match.searchRequest;
@@ -49,7 +42,7 @@ void ClubRequirementsPanel::SetUpEntry(View row, const SearchRequirementMatch& m
     });
     row["caption"].Term(count == 1 ? "WantedOneFits" : "WantedManyFit", count);
     row["badge"].As<ClubBadge>().SetBadge(search->_requestee);
-    row["budget"].Text(BudgetOf(*search->_requestee));
+    row["price"].Text(engine::ShortMoney(search->_maxPrice));
     MarketViews::ShowPosition(row["position"], search->_position);
 }
 
@@ -61,7 +54,7 @@ void ClubRequirementsPanel::SetUpList(const SearchRequirementMatch& match)
     MarketViews::ShowOtherClub(screen["buyer"], club);
     screen["wish"].Facts({{"WantedLookingFor", BriefWords::Of(_chosen->_position)},
                           {"LoanHisRole", engine::Terms::Get("First_String")},
-                          {"WantedBudget", BudgetOf(*club)}});
+                          {"WantedHighestPrice", engine::ShortMoney(_chosen->_maxPrice)}});
     screen["least"].Value(ClubRequirements::GetClampedMinRating(*_chosen));
     screen["players"].Rows(match.players, [this, club](View row, Player* player) {
         MarketViews::ShowOwnPlayer(row["player"], player);

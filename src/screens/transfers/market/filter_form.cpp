@@ -59,7 +59,7 @@ Options<InterestedFilterStatus> InterestOptions(PlayerFilterStatus status)
     using enum InterestedFilterStatus;
     if (status == PlayerFilterStatus::Loanable)
         return {{Persuadable, Terms::Get("Loanable")}, {NotInterested, Terms::Get("MarketKeenOrNot")}};
-    return {{Interested, Terms::Get("MarketOnlyKeen")},
+    return {{Interested, Terms::Get(status == PlayerFilterStatus::All ? "MarketKeenOrLoan" : "MarketOnlyKeen")},
             {Persuadable, Terms::Get("MarketKeenOrPersuadable")},
             {NotInterested, Terms::Get("MarketKeenOrNot")}};
 }
