@@ -6,6 +6,7 @@
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/eleven.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
@@ -113,6 +114,12 @@ void StaffController::MakeAssistantManagerPromotionPermanent(StaffType assistant
 }
 
 bool WouldManage(const Staff& assistant, Club& club) { return assistant.GetRating() >= club.GetClubRating() - 2; }
+
+bool IsOnlyForSecondFormation(PlayingPosition position, const Staff& manager)
+{
+    return std::ranges::count(PositionsOf(manager._preferredFormation), position) == 0 &&
+           std::ranges::count(PositionsOf(manager.GetSecondaryFormation()), position) > 0;
+}
 
 void StaffController::AskToMakeAssistantManagerPromotionPermanent(bool assistantOfferedResignation,
                                                                   StaffType assistantRole)

@@ -557,6 +557,25 @@ TEST_F(Mailbox, AScoutSpellsOutWhereTheSquadIsLight)
     EXPECT_THAT(MailReader::Open(*report).body, testing::Not(testing::HasSubstr("have to sell")));
 }
 
+TEST_F(Mailbox, AManagerSaysWhomHeWantsOnlyForHisSecondFormation)
+{
+    Staff& manager = samples::Ours(StaffType::Manager);
+    manager._preferredFormation = FormationID::Preset_442;
+    manager._mentality = Mentality::Attacking; // and so a 4-3-3
+    manager._tactic = DefensiveTactic::HighPressing;
+    for (const auto& [position, isForSecond] : {std::pair(PlayingPosition::LW, true), {PlayingPosition::CB, false}})
+    {
+        const auto list = Post({.kind = MailType::TransferTargets, .values = {1 << static_cast<int>(position)}});
+        EXPECT_EQ(MailReader::Open(*list).body.find("(only for 4-3-3)") != std::string::npos, isForSecond);
+
+        OurPlayer()._position = position;
+        TickerTapeEntry thanks{.staffID = manager._staffID, .panelType = TickerTapePanelType::ManagerHappyPlayerSigned};
+        thanks.param1 = OurPlayer()._pID;
+        EXPECT_EQ(TickerTapeEntry::GetMessage(thanks).value().find("won't always start") != std::string::npos,
+                  isForSecond);
+    }
+}
+
 TEST_F(Mailbox, AManagersCoachOfAnotherMindIsIntroducedAsOne)
 {
     Staff& manager = samples::Ours(StaffType::Manager);

@@ -1,3 +1,4 @@
+#include "engine/text/terms.h"
 #include "messages/mail_manager.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/loans/loan_desk.h"
@@ -7,7 +8,9 @@
 #include <set>
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace
@@ -241,7 +244,8 @@ TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
 
     for (int forward = 0; forward < 3; ++forward)
         AddForward(&mine, 75);
-    for (const auto& [rating, role] : {std::pair{70, TransferPrio::Reserve}, {80, TransferPrio::FirstString}})
+    for (const auto& [rating, letter] :
+         {std::pair{70, MailType::ManagerSigningReqReserve}, {80, MailType::ManagerSigningReq1stString}})
     {
         for (const TransferPrio searched : {TransferPrio::FirstString, TransferPrio::Reserve})
         {
@@ -249,15 +253,17 @@ TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
             TransferPrio asked{};
             TransferMarket::SetManagerRequest(&target, searched, again);
             EXPECT_TRUE(TransferMarket::WasPlayerRecentManagerRequest(target._pID, &asked));
-            EXPECT_EQ(asked, role) << "whatever the search was for, he says where the man would play";
+            EXPECT_EQ(asked, searched);
+            EXPECT_TRUE(MailManager::DoesMailForPlayerExist(letter, &target)) << "he says where the man would play";
         }
     }
 }
 
-TEST_F(ClubSearches, OfTheUsersClubNameNobodyWhomItCantGetNorAnybodyWhileItsSquadIsFull)
+TEST_F(ClubSearches, OfTheUsersClubNameNobodyWhomItCantGetAndSayWhenItsSquadIsFull)
 {
     Club &mine = AddTeam(), &other = AddTeam();
     GiveUser(mine, UserRole::Director);
+    user->receivePlayerRecommendations = true;
     AddListedForward(other, 70, 2 * kPlentyOfMoney);
     Player& leaver = AddForward(nullptr, 70);
     leaver._lastClubID = mine._clubID; // and he won't come back
@@ -266,15 +272,16 @@ TEST_F(ClubSearches, OfTheUsersClubNameNobodyWhomItCantGetNorAnybodyWhileItsSqua
     EXPECT_FALSE(TransferMarket::IsManagerReqActive());
 
     leaver._lastClubID = other._clubID;
-    SquadController& squad = *mine._squadController;
-    std::vector<Player*> few = squad._allPlayers;
-    while (squad.CanPurchaseAnyMorePlayers())
-        AddPlayer(5000 + squad.GetPlayerCount(), &mine, PlayingPosition::CM, 60);
-    Search(1);
-    EXPECT_FALSE(TransferMarket::IsManagerReqActive());
-    squad._allPlayers = few;
     Search(1);
     EXPECT_TRUE(TransferMarket::IsManagerReqActive());
+    const Mail* letter = MailManager::GetMail(MailType::ManagerSigningReq1stString);
+    ASSERT_TRUE(letter);
+    const auto saysSo = HasSubstr(engine::Terms::Get("MailSquadIsFull"));
+    EXPECT_THAT(letter->GetBody(), Not(saysSo));
+    const SquadController& squad = *mine._squadController;
+    while (squad.CanPurchaseAnyMorePlayers())
+        AddPlayer(5000 + squad.GetPlayerCount(), &mine, PlayingPosition::CM, 60);
+    EXPECT_THAT(letter->GetBody(), saysSo);
 }
 
 TEST_F(ClubSearches, OfACoachsClubMayMakeASoundBoardBid)

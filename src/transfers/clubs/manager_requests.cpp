@@ -22,11 +22,6 @@ namespace
 {
 constexpr int kCyclesForRequest = 5;
 
-// By priority; a youngster for the under-23s is worth no mail.
-constexpr MailType kRequestMails[] = {MailType::ManagerSigningReq1stString, MailType::ManagerSigningReqReserve,
-                                      MailType::ManagerSigningReq1stStringUpgrade,
-                                      MailType::ManagerSigningReqReserveUpgrade};
-
 /// A search for the side goes by trade. Somebody who plays there as well may be better.
 bool WouldStart(const Player& target)
 {
@@ -38,15 +33,23 @@ bool WouldStart(const Player& target)
     });
 }
 
+/// It says where he would play, whatever the search was for.
+MailType LetterAbout(const Player& target, TransferPrio priority)
+{
+    using enum MailType;
+    const bool isUpgrade = priority == TransferPrio::FirstStringUpgrade || priority == TransferPrio::ReserveUpgrade;
+    if (WouldStart(target))
+        return isUpgrade ? ManagerSigningReq1stStringUpgrade : ManagerSigningReq1stString;
+    return isUpgrade ? ManagerSigningReqReserveUpgrade : ManagerSigningReqReserve;
+}
+
 void PutToDirector(Player* target, TransferPrio priority)
 {
     Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
     if (!manager)
         return;
     if (priority != TransferPrio::U23Squad)
-        Letter{
-            .kind = kRequestMails[static_cast<int>(priority)], .sender = manager->_name, .player = target, .expiry = 5}
-            .Send();
+        Letter{.kind = LetterAbout(*target, priority), .sender = manager->_name, .player = target, .expiry = 5}.Send();
     TransferMarket::AddShortlistedPlayer(target, manager->GetStaffRole(true));
     TransferMarket::AddScoutReport(target->_pID, PlayerScoutReportType::ScoutReport, StaffType::HeadScout, 0);
 }
@@ -101,9 +104,6 @@ void LetBoardBid(Player* target, TransferPrio priority, const PlayerSearch& sear
 
 bool TransferMarket::SetManagerRequest(Player* target, TransferPrio status, const PlayerSearch& searchRequest)
 {
-    const bool isForSide = status == TransferPrio::FirstString || status == TransferPrio::FirstStringUpgrade;
-    if (status != TransferPrio::U23Squad && !IsFootballRole(User().userRole) && WouldStart(*target) != isForSide)
-        status = isForSide ? TransferPrio::Reserve : TransferPrio::FirstString;
     _currentManagerRequest = {target->_pID, status};
     _prevManagerRequests.push_back(_currentManagerRequest);
     _manReqDeadline = kCyclesForRequest;

@@ -28,11 +28,9 @@ void BidFor(Player& player, const PlayerSearch& search)
 }
 
 /// The user's club doesn't bid by itself: its manager asks him for a player whom the club can pay and who might come,
-/// but not twice for the same, and for nobody while the squad is full.
+/// but not twice for the same.
 void AskUserForOneOf(std::vector<Player*> candidates, const PlayerSearch& search)
 {
-    if (!search->_requestee->_squadController->CanPurchaseAnyMorePlayers())
-        return;
     std::erase_if(candidates, [](const Player* player) {
         return player->GetApproachResponseForRole(MyClub()) == Player::ClubApproachResponse::NotInterested ||
                (player->_clubID != Club::FREE_AGENT && !Talks::CanAffordFee(player->_listedValue));

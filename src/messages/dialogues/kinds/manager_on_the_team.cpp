@@ -13,6 +13,7 @@
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/selection_orders.h"
+#include "staff/manager_seat.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "world/records/club.h"
@@ -37,6 +38,12 @@ const char* WhyTheyAreNotWanted(const Talk& talk)
 }
 
 const char* WhatHeSaysOfTarget(const Talk& talk) { return talk.param3 > 0 ? "ManagerStillWantsSigning" : nullptr; }
+
+const char* WhatHeSaysOfNewcomer(const Talk& talk)
+{
+    return IsOnlyForSecondFormation(OurPlayer(talk.param1)._position, OurManager()) ? "ManagerHappyCoverSigned"
+                                                                                    : nullptr;
+}
 
 void ShowPlayer(Talk& talk) { talk.Open(Show::PlayerProfile, &OurPlayer(talk.param1)); }
 void ShowConcerned(Talk& talk)
@@ -211,7 +218,7 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerUnhappyWithSaleRes, Who::Manager).Crossly().With(AnyPlayerName, ClubName<2>),
     Row(ManagerDisappointedNoSigning, Who::Manager).Text(WhatHeSaysOfTarget).With(AnyPlayerName),
     Row(ManagerUnhappyNoSigning, Who::Manager).Crossly().Text(WhatHeSaysOfTarget).With(AnyPlayerName),
-    Row(ManagerHappyPlayerSigned, Who::Manager).Gladly().With(OurPlayerName),
+    Row(ManagerHappyPlayerSigned, Who::Manager).Gladly().Text(WhatHeSaysOfNewcomer).With(OurPlayerName),
     Row(ManagerLikesNewSigning, Who::Manager).Gladly().With(OurPlayerName),
     Row(ManagerPlayerNotInPlans, Who::Manager)
         .Text(WhyTheyAreNotWanted)

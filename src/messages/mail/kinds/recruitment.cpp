@@ -3,8 +3,8 @@
 #include "messages/mail/table/mail_row.h"
 
 #include "engine/text/terms.h"
-#include "squad/eleven.h"
 #include "squad/morale/morale_manager.h"
+#include "staff/manager_seat.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
@@ -30,16 +30,13 @@ bool DealIsOpen(const Mail& mail)
                                       TransferMarket::IsPlayerWeighingTerms(&ThePlayer(mail)));
 }
 
-/// With the manager's second formation behind it when his first has no such place.
 std::string PositionWanted(PlayingPosition position)
 {
-    std::string name = Within(Player::GetPositionName(position));
+    const std::string name = Within(Player::GetPositionName(position));
     const Staff* manager = MyClub() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
-    if (!manager || std::ranges::count(PositionsOf(manager->_preferredFormation), position) ||
-        !std::ranges::count(PositionsOf(manager->GetSecondaryFormation()), position))
-        return name;
-    return Utils::StringFormat(engine::Terms::Get("SquadWithPart"), name,
-                               Utils::GetFormationString(manager->GetSecondaryFormation()));
+    return manager && IsOnlyForSecondFormation(position, *manager)
+               ? Phrase("MailPositionOnlyFor", name, Utils::GetFormationString(manager->GetSecondaryFormation()))
+               : name;
 }
 
 /// The first value has a bit for each position.
@@ -106,15 +103,17 @@ Values NewCaptain(const Mail& mail)
     return {leadsUs ? Phrase("MailNewCaptain") : ""};
 }
 
-/// Others would mind, or he can't play yet.
+/// Others would mind, he can't play yet, or there is no place for him.
 std::string Misgivings(const Mail& mail)
 {
     const Player& target = ThePlayer(mail);
-    const std::string others = MoraleManager::WouldDisappoint(target) ? Phrase("MailBelowOurLevel") : "";
-    return !target.IsInjured()
-               ? others
-               : engine::Terms::Join(
-                     others, Phrase("MailTargetInjured", Within(target.GetEstimatedDaysLeftUntilRecoveryString())));
+    std::string doubts = MoraleManager::WouldDisappoint(target) ? Phrase("MailBelowOurLevel") : "";
+    if (target.IsInjured())
+        doubts = engine::Terms::Join(
+            doubts, Phrase("MailTargetInjured", Within(target.GetEstimatedDaysLeftUntilRecoveryString())));
+    if (!OurClub()._squadController->CanPurchaseAnyMorePlayers())
+        doubts = engine::Terms::Join(doubts, Phrase("MailSquadIsFull"));
+    return doubts;
 }
 
 constexpr Row SigningRequest(MailType kind, From from)
