@@ -3,7 +3,6 @@
 #include "engine/scene/stage.h"
 #include "engine/storage/settings.h"
 #include "show/career.h"
-#include "squad/morale/mood_trend.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/of_career.h"
@@ -85,7 +84,6 @@ void GameController::Advance()
 {
     if (advancing || GetMailHoldingUpAdvance())
         return;
-    MoodTrend::Remember(MyClub());
     if (careerEnded)
         Show::MyProfile(true);
     else if (matchDay)

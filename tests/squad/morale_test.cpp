@@ -4,7 +4,6 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/board_mood.h"
 #include "squad/morale/club_mood.h"
-#include "squad/morale/mood_trend.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/morale/trust_points.h"
 #include "squad/team_world.h"
@@ -293,24 +292,6 @@ TEST_F(Morale, NothingIsSaidToEarnTrustThatIsCalledPoorElsewhere)
         (isPoor() ? wasPoor : wasGood) = true;
     }
     EXPECT_TRUE(wasPoor && wasGood);
-}
-
-TEST_F(Morale, TheArrowBesideTheSquadsMoodNeverContradictsTheWord)
-{
-    const auto change = [&](float by) {
-        for (Player* member : club._squadController->_allPlayers)
-            member->AdjustMorale(by);
-    };
-    Become(UserRole::Manager);
-    change(10);
-    MoodTrend::Remember(&club);
-    change(-10);
-    change(1);
-    EXPECT_LT(MoodTrend::Of(club), 0) << "from happy to okay, whatever today's training was like";
-    MoodTrend::Remember(&club);
-    EXPECT_GT(MoodTrend::Of(club), 0) << "still okay, and looking up";
-    MoodTrend::Remember(&rival);
-    EXPECT_GT(MoodTrend::Of(club), 0) << "another squad's mood says nothing of this one";
 }
 
 TEST_F(Morale, TheDressingRoomNoticesWhoComesGoesAndIsFined)

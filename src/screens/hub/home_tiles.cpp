@@ -20,7 +20,6 @@
 #include "screens/hub/health_look.h"
 #include "show/inbox.h"
 #include "squad/match_practice.h"
-#include "squad/morale/mood_trend.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/talks.h"
@@ -43,13 +42,10 @@ namespace
 void RefreshLeague(View screen, const Club& club)
 {
     screen["table"].As<LeagueSnapshotPanel>().RefreshPanel();
-    constexpr int kMatchesThatTell = 5;
     const bool isOnTarget = club._leagueRank <= club.GetExpectedFinishLowerBound();
     screen["expectation"].Term(User().userRole == UserRole::Chairman ? "HubOwnTarget" : "HubExpectation");
     screen["target"].Text(club.GetExpectedFinishAsString());
-    screen["onTarget"]
-        .Show(club._leagueInfo.played >= kMatchesThatTell)
-        .Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
+    screen["onTarget"].Show(club._leagueInfo.played > 0).Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
     screen["onTarget"].Icon(isOnTarget ? "check" : "alert").Style(isOnTarget ? "good" : "warn");
 }
 
@@ -85,7 +81,7 @@ void RefreshSquad(View tile, Club& club)
         {{isAnyInjured ? "HubFitnessWithInjured" : "HubRegularsFitness", std::ceil(squad.GetSquadFitness())},
          {"AdviceSquadSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
     tile["morale"].Value(squad.GetAverageSquadMorale());
-    tile["moraleTrend"].Value(MoodTrend::Of(club));
+    tile["moraleTrend"].Value(squad.GetAverageSquadMoraleChange());
     tile["dressingRoom"].Text(squad.GetDressingRoomRatingString());
     tile["squadRating"].Value(club.GetClubRating());
     tile["staffRating"].Value(club.GetStaffRating());
@@ -159,7 +155,7 @@ void RefreshFinances(View tile, const Club& club)
     const int funds = FundsAvailableAt(club), freeWages = Talks::AvailableWages(), net = books.GetAnnualNet();
     tile["kit"].As<KitColorer>().SetHomeKit(&club);
     tile["funds"].Money(funds)["text"].Style(funds < 0 ? "bad" : "");
-    tile["overdrawn"].Show(funds < 0);
+    tile["overdrawn"].Show(books.GetProjectedSurplusDeficit() < 0);
     tile["balance"].Show(role == UserRole::Chairman).Money(books._balance);
     tile["wages"].Money(books.GetTotalWageBill(true));
     tile["freeWages"].Money(freeWages)["text"].Style(freeWages < 0 ? "bad" : "");

@@ -2,6 +2,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "driven_test.h"
+#include "finance/finance_controller.h"
 #include "match/day/match_day_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
@@ -92,6 +93,22 @@ TEST_F(Hub, KnowsTheRegularsOfNewTacticsAsTheSquadListDoes)
     Play("tap #squad");
     EXPECT_EQ(tile(), before);
     EXPECT_THAT(before, Not(HasSubstr("| 100 |")));
+}
+
+TEST_F(Hub, TellsOfTheTargetFromTheFirstMatchAndOfBudgetsWhateverTheBankHolds)
+{
+    Play("size 1280x800\n screen HomeScreen_Panel:chairman");
+    Club& club = *MyClub();
+    FinanceController& books = *club._financeController;
+    for (const bool isLate : {false, true})
+    {
+        club._leagueInfo.played = isLate;
+        club._leagueRank = 1;
+        books._balance = isLate ? 50'000'000 : -50'000'000;
+        books._transferBudget += (isLate ? -2 : 1) * 100'000'000;
+        const std::string see = isLate ? "see " : "miss ";
+        Play("tap #more\n tap #home\n " + see + "On target\n " + see + "Over budget");
+    }
 }
 
 TEST_F(Hub, OnlyCupTiesNameTheirRound)
