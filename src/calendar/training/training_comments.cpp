@@ -19,11 +19,6 @@ static bool IsCaptainsComment(TickerTapePanelType comment)
     return std::ranges::count(kCaptains, comment, TrainingComment) > 0;
 }
 
-SessionEffect UserTraining::GetTotals() const
-{
-    return DiaryManager::GetEffectOfDay(SlotsForAll(), trainingReplacingDayOff);
-}
-
 std::vector<TickerTapePanelType> UserTraining::GetComments(int daysToNextMatch) const
 {
     struct Occasion
@@ -32,7 +27,8 @@ std::vector<TickerTapePanelType> UserTraining::GetComments(int daysToNextMatch) 
         int first, last; // numbers of the comments
         int percent = 100;
     };
-    const SessionEffect day = GetTotals();
+    const SessionEffect day = // without the specialist's lesson, which is for two
+        DiaryManager::GetEffectOfDay(std::span(slots).first(SpecialistSlot()), trainingReplacingDayOff);
     const SquadController& squad = *MyClub()->_squadController;
     const Utils::MoraleState mood = Utils::GetMoraleState(squad.GetSquadMorale());
     const bool isEve = daysToNextMatch == 1, wasHard = day.intensity > 6;

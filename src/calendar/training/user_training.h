@@ -3,8 +3,6 @@
 #include "calendar/training/session_pick.h"
 #include "messages/ticker_tape_panel_type.h"
 
-#include <algorithm>
-#include <span>
 #include <vector>
 
 /// A day's training that the user takes himself, in place of what the diary had for it.
@@ -42,13 +40,9 @@ public:
     static UserTraining OfToday();
 
     int SpecialistSlot() const { return static_cast<int>(slots.size()) - 1; }
-    /// Without the specialist's lesson, which is for two.
-    std::span<const TrainingSlot> SlotsForAll() const { return std::span(slots).first(std::max(SpecialistSlot(), 0)); }
     std::vector<DiarySession> CreateSessionOptions(int slot) const;
     void OnChangeSession(int slot, DiarySession newSession);
     SessionPick GetPick(int slot) const;
-    /// What everybody gets from the day.
-    SessionEffect GetTotals() const;
     int GetCost() const;
     bool CanStart() const;
     /// It is paid and has all its effects at once. False, and nothing happens, when it can't start or be paid.

@@ -28,7 +28,7 @@ void TrainingSessionOptions::CreateAndShowSessionOptions(const std::vector<Diary
         card["session"].Text(isEmpty ? engine::Terms::Get("TrainingNoSession")
                                      : DiaryManager::GetDiarySessionDetails(session));
         TrainingLook::ShowEffects(card["effects"].Show(!isEmpty),
-                                  TrainingLook::EffectOf(session, trainingReplacingDayOff));
+                                  DiaryManager::GetSessionEffect(session, trainingReplacingDayOff));
         card["drilled"].Show(isDrill);
         if (isDrill)
         {
@@ -58,7 +58,8 @@ void TrainingPlannerPlayers::ShowPlayerSelection(SessionPick pick, bool training
     _onSubmit = std::move(onSubmit);
     const View screen = *this;
     screen["page"]["title"].Text(DiaryManager::GetDiarySessionDetails(_pick.diarySession));
-    TrainingLook::ShowEffects(screen["effects"], TrainingLook::EffectOf(_pick.diarySession, trainingReplacingDayOff));
+    TrainingLook::ShowEffects(screen["effects"],
+                              DiaryManager::GetSessionEffect(_pick.diarySession, trainingReplacingDayOff));
     std::vector<std::string> groups{engine::Terms::Get("PickQuickly")};
     for (const char* term : kPickGroups)
         groups.push_back(engine::Terms::Get(term));

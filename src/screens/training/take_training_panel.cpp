@@ -110,7 +110,7 @@ void TakeTrainingPanel::UpdateTrainingEffects()
     for (const char* host : {"planHost", "runHost", "reportHost"})
         TrainingLook::ShowHost(screen[host], StaffType::HeadCoach);
 
-    const SessionEffect total = TrainingLook::EffectOfDay(_day.SlotsForAll(), _day.trainingReplacingDayOff);
+    const SessionEffect total = DiaryManager::GetEffectOfDay(_day.slots, _day.trainingReplacingDayOff);
     const char* strain = total.intensity > kHard ? "bad" : total.intensity > kTiring ? "warn" : "good";
     screen["load"].Value(std::abs(total.intensity), kFullBar).Text(TrainingLook::Signed(-total.intensity));
     screen["load"]["bar"].Style(strain);
@@ -133,7 +133,7 @@ void TakeTrainingPanel::ShowSession(View card, int slot)
     if (isSpecialist && isEmpty)
         card["slot"]["session"].Term("TrainingChooseSkill");
     TrainingLook::ShowEffects(card["effects"].Show(!isEmpty),
-                              TrainingLook::EffectOf(chosen.session, _day.trainingReplacingDayOff));
+                              DiaryManager::GetSessionEffect(chosen.session, _day.trainingReplacingDayOff));
     card["slot"]["pick"].OnClick([this, slot] { OnSelectPlayers(slot); });
     card["slot"]["choose"].OnClick([this, slot] {
         PanelManager::Get<TrainingSessionOptions>()->CreateAndShowSessionOptions(

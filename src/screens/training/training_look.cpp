@@ -1,6 +1,5 @@
 #include "screens/training/training_look.h"
 
-#include "calendar/training/drills.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/overview/rounds.h"
@@ -83,24 +82,6 @@ float TrainingLook::LearntOf(DiarySession drill)
 void TrainingLook::ShowSign(View sign, DiarySession session)
 {
     sign.Tone(DiaryManager::GetSessionColour(session))["glyph"].Icon(IconOfSession(session));
-}
-
-SessionEffect TrainingLook::EffectOf(DiarySession session, bool trainingReplacingDayOff)
-{
-    SessionEffect effect = DiaryManager::GetSessionEffect(session, trainingReplacingDayOff);
-    constexpr float kLearnt = 100;
-    if (const auto area = DiaryManager::AreaOf(session);
-        area && (!Drills::CountsInMatches(*area) || LearntOf(session) >= kLearnt))
-        effect.tactical = 0;
-    return effect;
-}
-
-SessionEffect TrainingLook::EffectOfDay(std::span<const TrainingSlot> slots, bool trainingReplacingDayOff)
-{
-    SessionEffect sum;
-    for (const TrainingSlot& slot : slots)
-        sum += EffectOf(slot.session, trainingReplacingDayOff);
-    return sum;
 }
 
 void TrainingLook::ShowEffects(View effects, const SessionEffect& effect, bool ofWholeDay)
@@ -207,7 +188,7 @@ void TrainingLook::ShowDay(View card, engine::Date date, const DiaryEntry& entry
         if (bindSlot)
             bindSlot(row, index);
     });
-    SessionEffect effect = EffectOfDay(slots);
+    SessionEffect effect = DiaryManager::GetEffectOfDay(slots);
     if (HasHiredManager()) // his staff prepare each match at one go, whatever stands in the diary
         effect.tactical = 0;
     ShowEffects(card["effects"], effect, true);

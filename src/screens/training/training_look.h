@@ -23,10 +23,6 @@ std::string WithBoys(const std::string& day, const std::vector<Player*>& pupils)
 
 void ShowSign(View sign, DiarySession session);
 void ShowEffects(View effects, const SessionEffect& effect, bool ofWholeDay = false);
-/// For the user, who drills his side for its matches: what no match asks for, or is learnt already, gains it
-/// nothing.
-SessionEffect EffectOf(DiarySession session, bool trainingReplacingDayOff = false);
-SessionEffect EffectOfDay(std::span<const TrainingSlot> slots, bool trainingReplacingDayOff = false);
 /// A `<session-slot>`, whose parts "choose" and "pick" are its targets. `eligible` take part when nobody is picked.
 void ShowSlot(View row, const TrainingSlot& slot, int eligible, bool mayChange);
 /// A `<training-day>`, of which the first `openSlots` can be changed.
