@@ -14,7 +14,6 @@
 #include <algorithm>
 #include <numeric>
 #include <ranges>
-#include <span>
 
 /// A club is as good as its best fifteen players.
 int SquadController::GetClubRating() const
@@ -57,8 +56,17 @@ float SquadController::GetSquadDepthRating(float& top11Rating) const
 float SquadController::GetStyleRating() const
 {
     const Staff* manager = _club->GetStaffMember(StaffType::Manager);
-    const std::span listed(_allPlayers.data(), std::min<std::size_t>(_allPlayers.size(), MatchSquad::kSlots));
-    return manager ? StyleFit(*_club, listed, manager->GetPreferredPlaystyle()) : 0;
+    if (!manager)
+        return 0;
+    const PlayStyle style = manager->GetPreferredPlaystyle();
+    const auto share = [](bool agrees) { return agrees ? 0.2f : -0.2f; };
+    float fit = 0;
+    for (const Staff* staff : {_club->GetAssistantManager(), _club->GetStaffMember(StaffType::HeadCoach)})
+        if (staff)
+            fit += share(staff->GetPreferredPlaystyle() == style);
+    for (const Player* player : _allPlayers | std::views::take(MatchSquad::kSlots))
+        fit += share(Prefers(*player, style));
+    return fit;
 }
 
 /// The style that most players like; between equals the manager's.

@@ -8,7 +8,6 @@
 #include "online/support.h"
 #include "squad/match_readiness.h"
 #include "squad/overview/squad_summary.h"
-#include "squad/tactics/lost_points.h"
 #include "world/small_world.h"
 #include "world/util/utils.h"
 
@@ -37,7 +36,11 @@ TEST_F(Desk, TheHealthCheckJudgesWhatTheUsersRoleIsAbout)
     for (int id = 1; id <= 16; ++id)
         AddPlayer(id, &club, PlayingPosition::CM, id == 1 ? 80 : 70)._matchSharpness = id == 1 ? 50 : 91;
     EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Good) << "the best player doesn't count";
-    EXPECT_EQ(ClubHealth::GetHealth(ManagerRating), Poor) << "there's none";
+    for (const auto type : {ManagerRating, ManagerMorale})
+    {
+        EXPECT_EQ(ClubHealth::GetHealth(type), Okay) << "there's none";
+        EXPECT_EQ(ClubHealth::GetHealthText(type, Okay), engine::Terms::Get("TipsNoManager"));
+    }
     AddStaff(1, &club, StaffType::Manager, 90);
     EXPECT_EQ(ClubHealth::GetHealth(ManagerRating), Good);
     for (int injured = 0; const auto health : {Good, Okay, Okay, Okay, Poor})
@@ -78,66 +81,17 @@ TEST_F(Desk, MoraleIsJudgedMoreStrictlyInASquadThanInAManager)
     }
 }
 
-TEST_F(Desk, WhatCostsMostPointsComesFirst)
+TEST_F(Desk, DrillsAreJudgedByTheirMean)
 {
+    using enum ClubHealth::Health;
     using enum ClubHealth::HintType;
-    DateManager::SetDate(Date(2026, 10, 5));
-    Club& club = AddClub(1);
-    for (int id = 1; id <= 16; ++id)
-        AddPlayer(id, &club, PlayingPosition::CM, 70)._matchSharpness = 92;
-    club._seasonStats.played = 1;
-    const auto tireEverybody = [&](float fitness) {
-        for (Player* player : club._squadController->_allPlayers)
-            player->_fitness = fitness;
-    };
-    for (const UserRole role : {UserRole::Director, UserRole::Manager})
+    GiveUser(AddClub(1), UserRole::Manager);
+    for (const auto& [others, health] : {std::pair(0.98f, Poor), {1.0f, Okay}, {1.04f, Okay}, {1.07f, Good}})
     {
-        GiveUser(club, role);
-        tireEverybody(95);
-        user->diary.tacticalEffectiveness.fill(0.95f);
+        user->diary.tacticalEffectiveness.fill(others);
         user->diary.tacticalEffectiveness[DiaryManager::DefendingCrosses] = 0.9f;
-        EXPECT_EQ(ClubHealth::GetHintTypes().front(), TacticalEffectiveness);
-        EXPECT_THAT(ClubHealth::GetHealthText(TacticalEffectiveness, ClubHealth::Health::Poor),
-                    testing::HasSubstr(DiaryManager::GetDiarySessionDetails(DiarySession::defendingCrosses)));
-        tireEverybody(60);
-        EXPECT_EQ(ClubHealth::GetHintTypes().front(), SquadFitness);
+        EXPECT_EQ(ClubHealth::GetHealth(TacticalEffectiveness), health) << others;
     }
-
-    // What is drilled well doesn't hide what isn't.
-    user->diary.tacticalEffectiveness.fill(1.05f);
-    EXPECT_EQ(ClubHealth::GetHealth(TacticalEffectiveness), ClubHealth::Health::Good);
-    user->diary.tacticalEffectiveness[DiaryManager::DefendingCrosses] = 0.99f;
-    EXPECT_EQ(ClubHealth::GetHealth(TacticalEffectiveness), ClubHealth::Health::Okay);
-
-    // Who picks the side himself also hears of a better way to play.
-    tireEverybody(95);
-    user->diary.tacticalEffectiveness.fill(1);
-    Staff& you = *user->GetYourselfAsManager(-1, -1);
-    you.SetPreferredPlaystyle(PlayStyle::LongBall);
-    AddStaff(1, &club, StaffType::Manager).SetPreferredPlaystyle(PlayStyle::LongBall);
-    EXPECT_EQ(ClubHealth::GetHintTypes().front(), Tactics);
-    EXPECT_THAT(ClubHealth::GetHealthText(Tactics, ClubHealth::Health::Poor),
-                testing::HasSubstr(Utils::GetPlayingStyleString(PlayStyle::Possession)));
-
-    // But not of one that the board or the players would hold against him.
-    const auto advisesStyle = [&] {
-        return LostPoints::ThroughTactics(club).setting == engine::Terms::Get("TacticStyle");
-    };
-    EXPECT_TRUE(advisesStyle());
-    club._playingStyle = static_cast<std::int8_t>(PlayStyle::LongBall);
-    EXPECT_FALSE(advisesStyle()) << "the board's wish";
-    EXPECT_THAT(ClubHealth::GetHealthText(Tactics, ClubHealth::Health::Good),
-                testing::AllOf(testing::HasSubstr("the board"),
-                               testing::HasSubstr(Utils::GetPlayingStyleString(PlayStyle::Possession))))
-        << "but he is told what it costs";
-    club._playingStyle = static_cast<std::int8_t>(PlayStyle::Counter);
-    EXPECT_TRUE(advisesStyle());
-    for (Player* player : club._squadController->_allPlayers | std::views::drop(5))
-    {
-        player->_squadStatus = SquadStatus::FirstString;
-        player->_preferredPlaystyle = static_cast<std::int8_t>(PlayStyle::LongBall);
-    }
-    EXPECT_FALSE(advisesStyle()) << "the taste of those who play";
 }
 
 TEST_F(Desk, TheBestSquadOfAnEvenLeagueIsNotToldToCatchUp)

@@ -10,7 +10,6 @@
 #include "squad/match_practice.h"
 #include "squad/overview/squad_summary.h"
 #include "squad/squad_controller.h"
-#include "squad/tactics/lost_points.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -33,19 +32,21 @@ Health AgainstSquad(Club& club, float rating, int good, int okay)
     return Verdict(rating > static_cast<float>(squad + good), rating > static_cast<float>(squad + okay));
 }
 
-bool HasNoManager(const Club& club) { return club._staffController->IsVacant(StaffType::Manager); }
+/// A caretaker is none.
+const Staff* AppointedManager(const Club& club)
+{
+    return club._staffController->IsVacant(StaffType::Manager) ? nullptr : club.GetStaffMember(StaffType::Manager);
+}
 
 Health OfManagerRating(Club& club)
 {
-    if (HasNoManager(club))
-        return Health::Poor;
-    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    const Staff* manager = AppointedManager(club);
     return manager ? AgainstSquad(club, static_cast<float>(manager->GetRating()), 3, -2) : Health::Okay;
 }
 
 Health OfManagerMorale(Club& club)
 {
-    const Staff* manager = club.GetStaffMember(StaffType::Manager);
+    const Staff* manager = AppointedManager(club);
     return manager ? Verdict(manager->_morale > 75, manager->_morale > 55) : Health::Okay;
 }
 
@@ -125,17 +126,11 @@ Health OfSquadDepth(Club& club)
     return Verdict(depth >= 0.96f * bestEleven, depth >= 0.92f * bestEleven);
 }
 
-/// By what they cost in a match. Good ones don't make up for a weak one.
 Health OfDrills(Club&)
 {
-    const bool isAnyWeak = User().diary.GetTacticalEffectivenessForEvent(LostPoints::WeakestDrill()) < 1;
-    return Verdict(!isAnyWeak, LostPoints::ThroughDrills() < 0.07f);
-}
-constexpr float kLittle = 0.05f; // points a match
-Health OfTactics(Club& club)
-{
-    const float lost = LostPoints::ThroughTactics(club).points;
-    return Verdict(lost < kLittle, lost < 0.2f);
+    const auto& drills = User().diary.tacticalEffectiveness;
+    const float mean = std::accumulate(drills.begin(), drills.end(), 0.0f) / DiaryManager::kTacticalAreas;
+    return Verdict(mean >= 1.05f, mean >= 0.99f);
 }
 
 std::string AdviceOnDressingRoom()
@@ -171,7 +166,7 @@ constexpr HintRow kHints[] = {
     {HintType::SquadFitness,    OfSquadFitness,   "HubFitness",         {"TipsSquadFitnessPoor", "TipsSquadFitnessOkay", "TipsSquadFitnessGood"}},
     {HintType::Injuries,        OfInjuries,       "HintInjuries",       {"TipsInjuriesPoor", "TipsInjuriesOkay", "TipsInjuriesGood"}},
     {HintType::AverageAge,      OfAverageAge,     "HintAverageAge",     {"TipsAverageAgePoor", "TipsAverageAgeOkay", "TipsAverageAgeGood"}},
-    {HintType::Playstyle,       OfPlaystyle,      "Playing Style",      {"TipsPlaystyle", "TipsPlaystyle", "TipsPlaystyle"}},
+    {HintType::Playstyle,       OfPlaystyle,      "Playing Style",      {"TipsPlaystylePoor", "TipsPlaystyleOkay", "TipsPlaystyleGood"}},
     {HintType::Attractiveness,  OfAttractiveness, "HubAppeal",          {"TipsAttractivenessPoor", "TipsAttractivenessOkay", "TipsAttractivenessGood"}},
     {HintType::ProfitLoss,      OfProfitLoss,     "HubProfitLoss",      {"TipsProfitLossPoor", "TipsProfitLossOkay", "TipsProfitLossGood"}},
     {HintType::SquadDynamic,    OfDressingRoom,   "HubDressingRoom",    {}},
@@ -179,33 +174,8 @@ constexpr HintRow kHints[] = {
     {HintType::PlayerSharpness, OfSharpness,      "HubSharpness",       {"SquadSharpImp", "SquadSharpGood", "SquadSharpExc"}},
     {HintType::SquadDepth,      OfSquadDepth,     "HintSquadDepth",     {"SquadDepth", "SquadDepthAverage", "SquadDepthGood"}},
     {HintType::TacticalEffectiveness, OfDrills,   "HintTactics",        {"TactEffectPoor", "TactEffectAve", "TactEffectGood"}},
-    {HintType::Tactics,         OfTactics,        "TacticsTitle",       {"TipsTacticsPoor", "TipsTacticsOkay", "TipsTacticsGood"}},
 };
 // clang-format on
-
-/// A match, just now. What a side needs next year costs nothing today.
-float PointsLost(HintType type, Club& club)
-{
-    switch (type)
-    {
-    case HintType::TacticalEffectiveness:
-        return LostPoints::ThroughDrills();
-    case HintType::Tactics:
-        return LostPoints::ThroughTactics(club).points;
-    case HintType::SquadFitness:
-        return ArePlayersOnHoliday() ? 0 : LostPoints::ThroughFitness(club);
-    case HintType::PlayerSharpness:
-        return ArePlayersOnHoliday() ? 0 : LostPoints::ThroughSharpness(club);
-    case HintType::SquadMorale:
-        return LostPoints::ThroughMorale(club);
-    case HintType::Injuries:
-        return LostPoints::ThroughInjuries(club);
-    case HintType::SquadRating:
-        return LostPoints::ThroughSquad(club);
-    default:
-        return 0;
-    }
-}
 
 const HintRow* RowOf(HintType type)
 {
@@ -234,26 +204,19 @@ std::vector<HintType> ClubHealth::GetHintTypes()
 {
     using enum HintType;
     const bool runsTeam = IsFootballRole(User().userRole);
-    std::vector<HintType> types = {TacticalEffectiveness,
-                                   runsTeam ? Tactics : ManagerRating,
-                                   runsTeam ? PlayerSharpness : ManagerMorale,
-                                   runsTeam ? SquadDepth : ProfitLoss,
-                                   StaffRating,
-                                   SquadRating,
-                                   SquadMorale,
-                                   SquadFitness,
-                                   Injuries,
-                                   AverageAge,
-                                   Playstyle,
-                                   Attractiveness,
-                                   SquadDynamic,
-                                   YourRating};
-    if (MyClub() && HasNoManager(*MyClub()))
-        std::erase(types, ManagerMorale); // a caretaker's doesn't matter
-    std::ranges::stable_sort(types, {}, GetHealth);
-    if (Club* club = MyClub())
-        std::ranges::stable_sort(types, std::greater(), [club](HintType type) { return PointsLost(type, *club); });
-    return types;
+    return {runsTeam ? PlayerSharpness : ManagerRating,
+            runsTeam ? SquadDepth : ManagerMorale,
+            StaffRating,
+            SquadRating,
+            SquadMorale,
+            SquadFitness,
+            Injuries,
+            AverageAge,
+            Playstyle,
+            Attractiveness,
+            runsTeam ? TacticalEffectiveness : ProfitLoss,
+            SquadDynamic,
+            YourRating};
 }
 
 Health ClubHealth::GetHealth(HintType hintType)
@@ -280,25 +243,16 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
     if (hintType == HintType::SquadMorale && health != Health::Good && IsFootballRole(User().userRole) &&
         User().trainingIntensity == kVeryIntenseTraining && !ArePlayersOnHoliday())
         return engine::Terms::Get("TipsSquadMoraleTraining");
-    if (hintType == HintType::ManagerRating && MyClub() && HasNoManager(*MyClub()))
+    if ((hintType == HintType::ManagerRating || hintType == HintType::ManagerMorale) && MyClub() &&
+        !AppointedManager(*MyClub()))
         return engine::Terms::Get("TipsNoManager");
     if (hintType == HintType::SquadRating && health == Health::Okay && MyClub() && IsBestOfItsLeague(*MyClub()))
         return engine::Terms::Get("TipsSquadRatingBest");
     const HintRow* row = RowOf(hintType);
     if (!row)
         return "";
-    const std::string advice = engine::Terms::Get(row->advice[static_cast<int>(health)]);
-    if (hintType == HintType::TacticalEffectiveness)
-        return Utils::StringFormat(advice, DiaryManager::GetDiarySessionDetails(LostPoints::WeakestDrill()));
-    if (hintType == HintType::SquadDepth && MyClub())
-        return WordsOnDepth(*MyClub(), row->advice[static_cast<int>(health)]);
-    if (hintType != HintType::Tactics || !MyClub())
-        return advice;
-    if (const BetterTactic style = LostPoints::ThroughBoardsStyle(*MyClub());
-        health == Health::Good && style.points >= kLittle)
-        return Utils::StringFormat(engine::Terms::Get("TipsTacticsBoardsStyle"), style.choice);
-    const BetterTactic better = LostPoints::ThroughTactics(*MyClub());
-    return Utils::StringFormat(advice, better.setting, better.choice);
+    const char* advice = row->advice[static_cast<int>(health)];
+    return hintType == HintType::SquadDepth && MyClub() ? WordsOnDepth(*MyClub(), advice) : engine::Terms::Get(advice);
 }
 
 Health ClubHealth::OfConfidence(int confidence) { return Verdict(confidence >= 71, confidence >= 46); }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-/// The health check of the user's job: fourteen sides of his club, each with a verdict and a word of advice.
+/// The health check of the user's job: thirteen sides of his club, each with a verdict and a word of advice.
 class ClubHealth
 {
 public:
@@ -27,10 +27,9 @@ public:
         PlayerSharpness = 14,
         SquadDepth = 15,
         TacticalEffectiveness = 16,
-        Tactics = 17,
     };
 
-    /// Those that matter in the user's role. What costs his side most points just now comes first.
+    /// Those that matter in the user's role, as the page lists them.
     static std::vector<HintType> GetHintTypes();
     static Health GetHealth(HintType hintType);
     static std::string GetTitle(HintType hintType);

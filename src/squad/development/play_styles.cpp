@@ -64,15 +64,3 @@ bool Prefers(const Player& player, PlayStyle style)
 {
     return static_cast<PlayStyle>(player._preferredPlaystyle) == style;
 }
-
-float StyleFit(const Club& club, std::span<Player* const> players, PlayStyle style)
-{
-    const auto share = [](bool agrees) { return agrees ? 0.2f : -0.2f; };
-    float fit = 0;
-    for (const Staff* staff : {club.GetAssistantManager(), club.GetStaffMember(StaffType::HeadCoach)})
-        if (staff)
-            fit += share(staff->GetPreferredPlaystyle() == style);
-    for (const Player* player : players)
-        fit += share(Prefers(*player, style));
-    return fit;
-}

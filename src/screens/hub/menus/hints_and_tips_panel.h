@@ -8,7 +8,7 @@ class Picture;
 class Text;
 }
 
-/// The club's health check, with what is worst first.
+/// The club's health check.
 class HintsAndTipsPanel : public LivePage
 {
 public:
