@@ -42,8 +42,6 @@ public:
     /// Gathers the players whose records name the club.
     void Initialise(Club* club);
     const std::vector<Player*>& GetPlayers() const { return _allPlayers; }
-    /// With the scholars of the academy, at the user's club.
-    std::vector<Player*> PlayersAndScholars() const;
     void AddPlayer(Player* player);
     void RemovePlayer(Player* player);
     int GetPlayerCount() const { return static_cast<int>(_allPlayers.size()); }
@@ -100,9 +98,8 @@ public:
     static constexpr float minSubFitness = 70;
     MatchSquad* GetMatchDaySquad() const { return _matchSquad.get(); }
     /// Signs or calls up players when too few are available. `resetPrefs` also sets the manager's formation and
-    /// tactics. Those of `settled` who are available start in the slots where they stand in it.
-    void AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs,
-                         const std::array<Player*, 11>& settled = {});
+    /// tactics.
+    void AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs);
     /// For the club's league, if it has one.
     void AutoSelectSquad(SelectionPreference pref);
     std::array<Player*, 11> GetPredictedLineup(CompetitionID compID, FormationID formation);
@@ -262,6 +259,8 @@ private:
     void AfterUnder23Match(int matchDuration);
     void AfterFirstTeamMatch(Player& player, int matchDuration, bool wasStar, int goalsConceded);
     void BanForYellowCards(Player& player);
+    /// With the scholars of the academy, at the user's club.
+    std::vector<Player*> PlayersAndScholars() const;
 
     std::vector<std::unique_ptr<Player>> _trialists; // made up for an under-23 match; reports may still name them
 

@@ -55,12 +55,10 @@ int InjuryHeadStart(const SquadController& squad)
 class ElevenPicker
 {
 public:
-    MatchSquad::Players eleven;
+    MatchSquad::Players eleven{};
 
-    /// The settled keep their slots.
-    ElevenPicker(const std::vector<Player*>& available, FormationID formation, SelectionPreference preference,
-                 const MatchSquad::Players& settled = {})
-        : eleven(settled), _available(&available), _formation(formation), _preference(preference), _settled(settled)
+    ElevenPicker(const std::vector<Player*>& available, FormationID formation, SelectionPreference preference)
+        : _available(&available), _formation(formation), _preference(preference)
     {
     }
 
@@ -68,11 +66,8 @@ public:
     int PlaceNaturals(bool formCounts)
     {
         int unfilled = 0;
-        eleven = _settled;
         for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
         {
-            if (_settled[slot])
-                continue;
             const PlayingPosition position = FormationManager::GetRoleForPos(_formation, slot);
             eleven[slot] = HighestScoring(
                 *_available,
@@ -113,8 +108,6 @@ public:
         std::ranges::sort(places);
         for (const auto& [worth, slot] : places)
         {
-            if (_settled[slot])
-                continue;
             const PlayingPosition position = FormationManager::GetRoleForPos(_formation, slot);
             Player* rival = HighestScoring(
                 *_available, [slot, this](const Player& player) { return Score(player, slot); },
@@ -138,23 +131,23 @@ private:
     const std::vector<Player*>* _available;
     FormationID _formation;
     SelectionPreference _preference;
-    MatchSquad::Players _settled;
 };
 
 /// A manager who lacks natural players for three places of his formation tries his other one, and keeps the better fit.
 ElevenPicker PickNaturals(MatchSquad& side, const std::vector<Player*>& available, SelectionPreference preference,
-                          const MatchSquad::Players& settled, bool mayChangeFormation)
+                          bool mayChangeFormation)
 {
-    ElevenPicker preferred(available, side.GetFormation(true), preference, settled);
+    ElevenPicker preferred(available, side.GetFormation(true), preference);
     const int unfilled = preferred.PlaceNaturals(true);
     if (unfilled < 3 || !mayChangeFormation || side._manager->GetSecondaryFormation() == FormationID::Count)
         return preferred;
 
     side.SetFormation(side._manager->GetSecondaryFormation());
-    ElevenPicker secondary(available, side.GetFormation(true), preference, settled);
+    ElevenPicker secondary(available, side.GetFormation(true), preference);
     if (secondary.PlaceNaturals(false) < unfilled)
         return secondary;
     side.ResetFormation();
+    preferred.eleven = {};
     preferred.PlaceNaturals(false);
     return preferred;
 }
@@ -234,8 +227,7 @@ void SquadController::AutoSelectSquad(SelectionPreference pref)
         AutoSelectSquad(pref, league->_compID, true);
 }
 
-void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs,
-                                      const std::array<Player*, 11>& settled)
+void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs)
 {
     const auto withoutNumber = std::ranges::count(_allPlayers, 0, &Player::_shirtNumber);
     if (withoutNumber >= 2 || std::ranges::count(_allPlayers, SquadStatus::None, &Player::_squadStatus) > 0)
@@ -251,17 +243,10 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
         player->_squadRef = &side;
         player->UpdateMatchModifiers(isUsers);
     }
-    MatchSquad::Players starters = settled;
-    for (Player*& starter : starters)
-        if (std::ranges::count(available, starter) == 0)
-            starter = nullptr;
-    if (!starters[0])
-        starters[0] = HighestScoring(
-            available, [method](const Player& player) { return KeeperScore(player, method); },
-            [&](const Player& player) {
-                return player._position == PlayingPosition::GK && std::ranges::count(starters, &player) == 0;
-            });
-    std::erase(available, starters[0]);
+    Player* keeper = HighestScoring(
+        available, [method](const Player& player) { return KeeperScore(player, method); },
+        [](const Player& player) { return player._position == PlayingPosition::GK; });
+    std::erase(available, keeper);
     const std::vector<Player*> scholars = TakeOutScholars(available, compID);
 
     side._injuries = InjuryHeadStart(*this);
@@ -272,7 +257,8 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
     if (followsManager)
         side.ResetFormation();
 
-    ElevenPicker picker = PickNaturals(side, available, method, starters, followsManager);
+    ElevenPicker picker = PickNaturals(side, available, method, followsManager);
+    picker.eleven[0] = keeper;
     picker.FillGaps();
     picker.Improve();
     side._activePlayers = {};

@@ -146,11 +146,6 @@ public:
     std::array<std::int8_t, 12> treatmentsRunToday{};                       // by TreatmentType
     std::int16_t lastBudgetBoost = -1; // day of the season on which the last of a series was bought, -1 for never
     std::int8_t budgetBoostsUsed = 0;
-    bool usualTacticsAreNewer = false; // than those of his last match: the next one begins with them
-    std::vector<int> ownStarters;      // whom he has put into his eleven himself, by slot; -1 for the coach's choice
-    // From saves that didn't have these yet, until the next match:
-    bool lineUpWasOwnChoice = false;    // he had a hand in the last line-up
-    std::int16_t lastMatchStandIns = 0; // a bit for each slot of it whose own man was missing
 
     // Sponsors, growth and results
     std::vector<SponsorshipOffer> sponsorshipOffers;

@@ -80,7 +80,7 @@ TEST_F(SelectionScreens, AWayOfPickingThatChangesNobodySaysSo)
 TEST_F(SelectionScreens, ASideOfHisOwnIsCalledSoUntilItIsPickedAfresh)
 {
     Play("size 1280x800\n screen TeamSelection_Panel\n miss With your changes");
-    Play("drag #bench/place:2 #eleven/place:10\n wait 0.3\n see With your changes\n see A pen marks");
+    Play("drag #bench/place:2 #eleven/place:10\n wait 0.3\n see With your changes\n see for this match");
     Play("tap #autopick\n miss With your changes\n flawless");
 }
 
