@@ -101,7 +101,7 @@ TEST_F(Board, DecidesTheUsersContractByScoreAndGoodwill)
         int yearsLeft, wage, score;
         float goodwill;
         ContractVerdict verdict;
-        bool hasChosenClub = false, hasEarnedHisPlace = false;
+        bool hasChosenClub = false;
     } seasons[] = {
         {2, 1000, 15, 12, {Dialogue::EndSeasonContractDismiss, {20'000, -1, -1}}},
         {2, 1000, 15, 13, {Dialogue::EndOfSeasonBoardBenefit, {2, -1, -1}}},
@@ -115,9 +115,6 @@ TEST_F(Board, DecidesTheUsersContractByScoreAndGoodwill)
         {2, 0, 25, 0, {Dialogue::ContractExpireNewDealOffer, {25, 2, 1}}, true},
         {2, 0, 24, 0, {Dialogue::EndSeasonContractNewDeal, {24, 2, 1}, true}, true},
         {2, 0, 16, 99, {Dialogue::EndSeasonExpireDismiss}, true},
-        {2, 0, 16, 0, {Dialogue::EndSeasonContractNewDeal, {16, 2, 1}, true}, true, true},
-        {2, 1000, 10, 0, {Dialogue::EndSeasonContractNoDeal, {2, -1, -1}}, false, true},
-        {0, 1000, 10, 0, {Dialogue::EndSeasonContractNewDeal, {-1, -1, -1}, true}, false, true},
     };
     GiveUser(*club, UserRole::Manager);
     for (const auto& season : seasons)
@@ -125,8 +122,7 @@ TEST_F(Board, DecidesTheUsersContractByScoreAndGoodwill)
         user->SignContract(season.yearsLeft);
         user->monthlyWage = season.wage;
         user->playingAnyClubMode = season.hasChosenClub;
-        EXPECT_TRUE(ContractVerdict::Of(*club, season.score, season.goodwill, 0, season.hasEarnedHisPlace) ==
-                    season.verdict)
+        EXPECT_TRUE(ContractVerdict::Of(*club, season.score, season.goodwill, 0) == season.verdict)
             << &season - seasons;
     }
 
@@ -140,7 +136,7 @@ TEST_F(Board, DecidesTheUsersContractByScoreAndGoodwill)
         << "relegation has eaten up the rise";
 }
 
-TEST_F(Board, KeepsACoachWhoDidWhatWasAskedOfHim)
+TEST_F(Board, LooksAtMoreThanTheLeagueTargetAndWarnsInTime)
 {
     using Dialogue = TickerTapePanelType;
     GiveUser(*club, UserRole::Coach);
@@ -149,7 +145,7 @@ TEST_F(Board, KeepsACoachWhoDidWhatWasAskedOfHim)
     club->_boardStyle = 5;
     DateManager::SetDate(Date(2027, 6, 4));
     for (const auto& [rank, verdict] :
-         {std::pair(12, Dialogue::EndSeasonContractNewDeal), {13, Dialogue::EndSeasonExpireDismiss}})
+         {std::pair(1, Dialogue::ContractExpireNewDealOffer), {12, Dialogue::EndSeasonExpireDismiss}})
     {
         TickerTapeList::ClearAllMessages();
         club->_leagueRank = static_cast<std::int8_t>(rank);
@@ -160,7 +156,7 @@ TEST_F(Board, KeepsACoachWhoDidWhatWasAskedOfHim)
                 << "he reads it a month before, and until then";
         }
         EndOfSeasonReview(*club);
-        EXPECT_TRUE(TickerTapeList::IsTickerTapePending(verdict)) << rank;
+        EXPECT_TRUE(user->HitTargets && TickerTapeList::IsTickerTapePending(verdict)) << rank;
     }
 }
 

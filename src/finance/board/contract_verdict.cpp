@@ -41,28 +41,28 @@ bool IsBetterThanToday(Club& club, const ContractVerdict& offer, int tierChange)
 }
 
 /// Who chose his club stays a year at a time, and needs more than others to stay at all.
-ContractVerdict ForChosenClub(Club& club, int score, int margin, bool hasEarnedHisPlace)
+ContractVerdict ForChosenClub(Club& club, int score, int margin)
 {
     const RUDUser& user = User();
     if (user.GetHitTargetBonus() < 3 * Reward::GetMaxTarget(user.GetAgent()))
         if (const auto offer =
                 Offer(Dialogue::ContractExpireNewDealOffer, score, margin, {{{33, 1}, {25, 1}, {19, 1}}}))
             return *offer;
-    if (margin > 12 || hasEarnedHisPlace)
+    if (margin > 12)
         return {Dialogue::EndSeasonContractNewDeal, {score, 2, 1}, true};
     const bool isTooSmallAName = margin > 10 && user.GetRating() < club.GetClubRating() - 10;
     return {isTooSmallAName ? Dialogue::EndSeasonExpireDismissRep : Dialogue::EndSeasonExpireDismiss};
 }
 }
 
-ContractVerdict ContractVerdict::Of(Club& club, int score, float goodwill, int tierChange, bool hasEarnedHisPlace)
+ContractVerdict ContractVerdict::Of(Club& club, int score, float goodwill, int tierChange)
 {
     RUDUser& user = User();
     const int margin = score - 2 * club._boardStyle;
     const int yearsLeft = user.GetRemainingContractYears();
     const float patience = goodwill - club._boardStyle / 1.25f;
     if (user.playingAnyClubMode)
-        return ForChosenClub(club, score, margin, hasEarnedHisPlace);
+        return ForChosenClub(club, score, margin);
     if (club.IsCustomClub() || user.userRole == UserRole::Chairman || (yearsLeft > 0 && user.GetMonthlyWage() > 6000))
         return {Dialogue::ChooseAnyClubSalary, {score, 2, -1}};
 
@@ -71,7 +71,7 @@ ContractVerdict ContractVerdict::Of(Club& club, int score, float goodwill, int t
         if (const auto offer =
                 Offer(Dialogue::ContractExpireNewDealOffer, score, margin, {{{22, 3}, {18, 2}, {14, 1}}}))
             return *offer;
-        if (margin >= 10 || hasEarnedHisPlace)
+        if (margin >= 10)
             return {.dialogue = Dialogue::EndSeasonContractNewDeal, .mayDecline = true};
         if (patience > 11)
             return {Dialogue::EndOfSeasonBoardBenefit1YearDeal, {score, tierChange, 1}, true};
@@ -82,7 +82,7 @@ ContractVerdict ContractVerdict::Of(Club& club, int score, float goodwill, int t
             Offer(Dialogue::ImprovedContractOffer, score, margin, {{{26, yearsLeft == 1 ? 2 : 1}, {20, 1}, {14, 0}}});
         offer && IsBetterThanToday(club, *offer, tierChange))
         return *offer;
-    if (margin >= 10 || hasEarnedHisPlace)
+    if (margin >= 10)
         return {Dialogue::EndSeasonContractNoDeal, {yearsLeft, -1, -1}};
     if (patience > 10)
         return {Dialogue::EndOfSeasonBoardBenefit, {yearsLeft, -1, -1}};

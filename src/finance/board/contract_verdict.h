@@ -13,8 +13,7 @@ struct ContractVerdict
     std::array<int, 3> params{-1, -1, -1}; // of an offer: the score, the contract's rating (0 is best), its years
     bool mayDecline = false;
 
-    /// `goodwill` is what is left of the two seasons before; `tierChange` 1 after promotion, -1 after relegation. Who
-    /// has earned his place isn't dismissed.
-    static ContractVerdict Of(Club& club, int score, float goodwill, int tierChange, bool hasEarnedHisPlace = false);
+    /// `goodwill` is what is left of the two seasons before; `tierChange` 1 after promotion, -1 after relegation.
+    static ContractVerdict Of(Club& club, int score, float goodwill, int tierChange);
     bool operator==(const ContractVerdict&) const = default;
 };

@@ -36,13 +36,6 @@ public:
         const bool wasInPlayoff = _club._countryID == Country::Germany && _club._tier == 1 && _club._leagueRank == 16;
         return isHit && !(wasInPlayoff && _club.CheckForRelegation());
     }
-    /// A coach or manager who did on the pitch what was asked of him; a director also has to be in the black and within
-    /// his budgets. The board keeps such a man, whatever else it would have liked.
-    bool HasEarnedHisPlace() const
-    {
-        return HasHitTarget() && !_club.CheckForRelegation() && !GetMissedMajorCupTarget() &&
-               (IsFootballRole(_user.userRole) || (_accounts.GetAnnualNet() > 0 && HasKeptToBudgets()));
-    }
     bool HasKeptToBudgets() const { return Money::Sum(_accounts.GetFinalSurplusDeficit(), _spentByBoard) >= 0; }
     bool HasHealthWorsened() const { return _accounts.GetCurrentFinancialHealth() > _accounts._financialHealth; }
     /// Nobody judges a chairman, or somebody who came after January.
@@ -76,7 +69,7 @@ ContractVerdict SeasonReview::GetVerdict(int score) const
     const float goodwill =
         0.5f * std::max(_user.reviewScoreOneYearAgo, 0) + 0.2f * std::max(_user.reviewScoreTwoYearsAgo, 0);
     const int tierChange = _club.CheckForPromotion() ? 1 : _club.CheckForRelegation() ? -1 : 0;
-    return ContractVerdict::Of(_club, score, goodwill, tierChange, HasEarnedHisPlace());
+    return ContractVerdict::Of(_club, score, goodwill, tierChange);
 }
 
 bool SeasonReview::EndsInDismissal() const
@@ -93,7 +86,7 @@ void SeasonReview::Hold()
     ReviewFinances();
     ReviewLeague();
     const int score = GetSeasonReviewScore(_club);
-    if (HasEarnedHisPlace() || !WillBeFiredOrReleased(_club, score))
+    if (!WillBeFiredOrReleased(_club, score))
     {
         ReviewBuildings();
         RateAppManager::RateOurApp();
