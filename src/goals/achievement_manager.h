@@ -157,13 +157,14 @@ public:
     static bool IsCompleted(Achievement achievement);
     /// Completed, and its reward still waits.
     static bool CanClaim(Achievement achievement);
-    /// Pays the reward and has it shown; false, and nothing happens, when there is none to claim.
+    /// Pays the reward, as far as it fits into the wallet, and has it shown; false when there is none to claim.
     static bool Claim(Achievement achievement);
     /// Those of the user's role: what he can claim first, then what is open, then what is done with.
     static std::vector<Achievement> GetAvailableAchievements();
     static int GetNumUnclaimedAchievementRewards();
     static AchievementRewardType GetAchievementRewardType(Achievement achievement);
     static int GetAchievementRewardAmount(Achievement achievement);
+    static std::string GetRewardString(AchievementRewardType reward, int amount);
     static std::string GetTitleTerm(Achievement achievement);
     static std::string GetAchievementWonString(Achievement achievement);
     static std::string GetAchievementObtainString(Achievement achievement)

@@ -18,7 +18,7 @@ public:
 
     RewardType rewardtype = RewardType::None;
     int extraRewardInfo = 0;             // an achievement, a level of badge or facilities, or a change of reputation
-    std::string extraRewardInfoString{}; // the club of a new job
+    std::string extraRewardInfoString{}; // the club of a new job, or what an achievement has paid
     CompetitionID _compID{};             // of a trophy
     int amount = 0;                      // settled when it is opened
 

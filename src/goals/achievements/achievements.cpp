@@ -2,10 +2,12 @@
 #include "engine/text/terms.h"
 #include "goals/achievement_manager.h"
 #include "goals/rewards_list.h"
+#include "goals/store/exchange.h"
 #include "show/notices.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -208,13 +210,15 @@ bool AchievementManager::Claim(Achievement achievement)
     user.achievementAwardGiven[PlaceOf(achievement)] = true;
 
     const Feat& feat = *FeatOf(achievement);
+    const int paid = feat.reward == Coins ? Exchange::CoinsThatFit(feat.amount) : feat.amount;
     if (feat.reward == Coins)
-        user.AddCoins(feat.amount, RUDUser::CoinsEarnedMethod::InGame, false);
+        user.AddCoins(paid, RUDUser::CoinsEarnedMethod::InGame, false);
     else if (feat.reward == DirectorsPoints)
         user.AddDP(feat.amount, RUDUser::CoinsEarnedMethod::InGame, false);
     else
         user.AddXP(feat.amount);
-    RewardsList::NewReward(RewardType::Achievement, static_cast<int>(achievement), "", -1);
+    RewardsList::NewReward(RewardType::Achievement, static_cast<int>(achievement), GetRewardString(feat.reward, paid),
+                           -1);
     return true;
 }
 
@@ -244,6 +248,12 @@ int AchievementManager::GetAchievementRewardAmount(Achievement achievement)
 {
     const Feat* feat = FeatOf(achievement);
     return feat ? feat->amount : 0;
+}
+
+std::string AchievementManager::GetRewardString(AchievementRewardType reward, int amount)
+{
+    constexpr const char* kWords[] = {"AchievementPaysCoins", "AchievementPaysPoints", "AchievementPaysXP"};
+    return Utils::StringFormat(engine::Terms::Get(kWords[static_cast<int>(reward)]), amount);
 }
 
 std::string AchievementManager::GetTitleTerm(Achievement achievement)

@@ -70,17 +70,13 @@ TEST_F(HonoursScreens, AClaimIsPaidOnceAndSavedWhenTheScreenCloses)
     Play("wait 0.5\n back");
     EXPECT_EQ(saves, 0);
 
-    User()._coins = User().GetCoinLimit();
+    User()._coins = User().GetCoinLimit() - 200;
     Show::Achievements();
-    Play("wait 0.5\n see \"Coin limit reached\"\n back");
-    EXPECT_EQ(saves, 0) << "it waits until there is room for it";
-    User()._coins = 0;
-    Show::Achievements();
-    Play("wait 0.5\n double-tap #claim");
-    EXPECT_EQ(User().GetCoinBalance(), 500);
-    Play("see @BadgeAchievementRewardPopUp\n see \"Build a backroom team rated 90 or higher\"\n back\n miss #claim\n "
-         "back");
-    EXPECT_EQ(User().GetCoinBalance(), 500);
+    Play("wait 0.5\n see \"Coin limit reached\"\n double-tap #claim");
+    EXPECT_EQ(User().GetCoinBalance(), User().GetCoinLimit());
+    Play("see @BadgeAchievementRewardPopUp\n see \"Build a backroom team rated 90 or higher\"\n see \"200 coins\"\n "
+         "back\n "
+         "miss #claim\n back");
     EXPECT_EQ(saves, 1);
 }
 

@@ -1,5 +1,6 @@
 #include "screens/goals/achievements/achievement_panel.h"
 
+#include "engine/text/terms.h"
 #include "goals/store/exchange.h"
 #include "show/notices.h"
 #include "ui/kit/view.h"
@@ -41,23 +42,21 @@ void AchievementPanel::PopulateList()
 
 void AchievementPanel::SetAchievement(View row, Achievement achievement)
 {
-    constexpr std::pair<const char*, const char*> kRewards[] = {{"icons/coin", "AchievementPaysCoins"},
-                                                                {"icons/director-points", "AchievementPaysPoints"},
-                                                                {"rewards/experience", "AchievementPaysXP"}};
-    const auto& [icon, words] = kRewards[static_cast<int>(AchievementManager::GetAchievementRewardType(achievement))];
+    constexpr const char* kIcons[] = {"icons/coin", "icons/director-points", "rewards/experience"};
+    const AchievementRewardType reward = AchievementManager::GetAchievementRewardType(achievement);
     const bool isCompleted = AchievementManager::IsCompleted(achievement);
     const bool canClaim = AchievementManager::CanClaim(achievement);
     const int amount = AchievementManager::GetAchievementRewardAmount(achievement);
-    const bool fits = AchievementManager::GetAchievementRewardType(achievement) != AchievementRewardType::Coins ||
-                      Exchange::CoinsThatFit(amount) == amount;
+    const bool fits = reward != AchievementRewardType::Coins || Exchange::CoinsThatFit(amount) == amount;
     const bool isTrophy = achievement >= Achievement::DoTheTreble && achievement <= Achievement::WinClubWorldCup;
 
     row.Text(AchievementManager::GetAchievementObtainString(achievement)).Mark("won", isCompleted);
     row["emblem"].Icon(isTrophy ? "cup" : "medal");
-    row["reward"].Show(canClaim || !isCompleted)["icon"].Image(icon);
-    row["reward"].Term(canClaim && !fits ? "WalletAtLimit" : words, amount);
+    row["reward"].Show(canClaim || !isCompleted)["icon"].Image(kIcons[static_cast<int>(reward)]);
+    row["reward"].Text(canClaim && !fits ? engine::Terms::Get("WalletAtLimit")
+                                         : AchievementManager::GetRewardString(reward, amount));
     row["completed"].Show(isCompleted && !canClaim);
-    row["claim"].Show(canClaim).Usable(fits).OnClick([=, this] { OnRewardClaimed(achievement); });
+    row["claim"].Show(canClaim).OnClick([=, this] { OnRewardClaimed(achievement); });
 }
 
 void AchievementPanel::OnRewardClaimed(Achievement achievement)

@@ -57,7 +57,9 @@ static void ListRewards(Catalogue& area)
     area.Screen<BadgeAchievementRewardPopUp>(Layer::PopUp, SceneID::Hub)
         .SetUp([](auto&) { RewardsList::NewReward(Trophy, 5, CompetitionID::ChampionsLeague); })
         .Variant("badge").SetUp(earned(Badge, 4))
-        .Variant("achievement").SetUp(earned(Achievement, 20))
+        .Variant("achievement").SetUp([](auto&) {
+            RewardsList::NewReward(Achievement, 20, AchievementManager::GetRewardString(AchievementRewardType::Coins, 500));
+        })
         .Variant("sponsor").SetUp(earned(SponsorUnlocked, 28));
     area.Screen<DailyRewardPopUp>(Layer::PopUp, SceneID::Hub).SetUp(gifts(4))
         .Variant("coins").Then("tap #claim")

@@ -1,7 +1,6 @@
 #include "screens/goals/rewards/rewards_pop_up.h"
 
 #include "competitions/competition_manager.h"
-#include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/sponsorship_manager.h"
 #include "goals/store/exchange.h"
@@ -13,7 +12,6 @@
 #include "world/my_club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
-#include "world/util/utils.h"
 
 namespace
 {
@@ -21,25 +19,14 @@ using engine::Terms;
 
 struct Currency
 {
-    const char *picture, *name, *amountTerm, *walletPart;
+    const char *picture, *name, *walletPart;
 };
-// In the order of RewardItemType, and of AchievementRewardType.
+// In the order of RewardItemType.
 constexpr Currency kCurrencies[] = {
-    {"rewards/coins", "Coins", "RewardCoinsPaid", "coins"},
-    {"rewards/points", "DirectorsPoints", "RewardPointsPaid", "points"},
-    {"rewards/experience", "RewardExperience", "RewardExperiencePaid", nullptr},
+    {"rewards/coins", "Coins", "coins"},
+    {"rewards/points", "DirectorsPoints", "points"},
+    {"rewards/experience", "RewardExperience", nullptr},
 };
-
-std::string WhatAchievementPaid(AchievementManager::Achievement achievement)
-{
-    const AchievementRewardType type = AchievementManager::GetAchievementRewardType(achievement);
-    if (type == AchievementRewardType::None)
-        return {};
-    const int amount = engine::Truncate(AchievementManager::GetAchievementRewardAmount(achievement));
-    const bool isOnePoint = type == AchievementRewardType::DirectorsPoints && amount == 1;
-    return Utils::StringFormat(
-        Terms::Get(isOnePoint ? "RewardPointPaid" : kCurrencies[static_cast<int>(type)].amountTerm), amount);
-}
 }
 
 void RewardsPopUp::Present()
@@ -119,13 +106,11 @@ void BadgeAchievementRewardPopUp::Present()
         title.Term("HonourBadge");
         prize.Picture("rewards/badge").Words(Staff::GetCoachingStringForLevel(number));
         break;
-    case RewardType::Achievement: {
-        const auto achievement = static_cast<AchievementManager::Achievement>(number);
+    case RewardType::Achievement:
         title.Term("HonourAchievement");
-        prize.Picture("rewards/medal").Words(AchievementManager::GetAchievementWonString(achievement));
-        prize.Caption(WhatAchievementPaid(achievement));
+        prize.Picture("rewards/medal").Caption(reward->extraRewardInfoString);
+        prize.Words(AchievementManager::GetAchievementWonString(static_cast<AchievementManager::Achievement>(number)));
         break;
-    }
     case RewardType::Trophy:
         title.Term("HonourTrophy");
         screen["trophy"].As<TrophyManager>().SetCompetition(reward->_compID);
