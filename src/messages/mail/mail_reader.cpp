@@ -55,7 +55,7 @@ std::optional<std::string> BodyOf(const Row& row, const Mail& mail)
         wording = engine::Terms::Variant(std::move(wording), "staff");
     const std::optional<std::string> text = Say(wording, row.arguments, mail);
     const std::string remark = row.remark ? Attempt([&] { return row.remark(mail); }).value_or("") : "";
-    return text && !remark.empty() ? engine::Terms::Join(*text, remark) : text;
+    return text && !remark.empty() ? *text + "\n\n" + remark : text;
 }
 
 bool Holds(Condition condition, const Mail& mail)

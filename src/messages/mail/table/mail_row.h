@@ -90,7 +90,7 @@ struct Row
     constexpr Row TextForCoach(const char* term) const { return WithField(*this, &Row::keyForCoach, term); }
     /// What fills {0}, {1} and so on. Each may give several values.
     constexpr Row With(auto... fills) const { return WithField(*this, &Row::arguments, Arguments{fills...}); }
-    /// A sentence that follows the text for as long as it is true; empty when it isn't.
+    /// A paragraph under the text for as long as it is true; empty when it isn't.
     constexpr Row Adds(Remark sentence) const { return WithField(*this, &Row::remark, sentence); }
     constexpr Row Shows(Card what) const { return WithField(*this, &Row::card, what); }
     constexpr Row Shows(int (*whichSponsor)(const Mail&)) const
