@@ -113,7 +113,7 @@ void BookTreat(Talk& talk)
 
 void RefuseTreat(Talk& talk)
 {
-    Tell(talk.Speaker(), PLAResponseBal);
+    Tell(talk.Speaker(), PLAResponsePos);
     MoraleManager::AdjustAllPlayersMoraleByPercentage(&OurClub(), -5);
 }
 
