@@ -174,15 +174,19 @@ private:
         return None;
     }
 
-    /// A crisis, or a regular who is out for more than a month.
+    /// A regular who is out for more than a month, once a season, or a crisis.
     Question AboutInjuries()
     {
         constexpr int kCrisis = 6;
         const std::vector<Player*> injured = Those(_squad._allPlayers, &Player::IsInjured);
         for (const Player* player : injured)
             if (MayAsk(PressConfPlInj1) && player->_squadStatus == SquadStatus::FirstString &&
-                player->GetEstimatedDaysLeftUntilRecovery() > 30 && IsNews(*player))
-                return AsNews(*player, PressConfPlInj1);
+                player->GetEstimatedDaysLeftUntilRecovery() > 30 &&
+                std::ranges::count(_memory.playersUsedInPressConfPlInj1, player->_pID) == 0)
+            {
+                _memory.playersUsedInPressConfPlInj1.push_back(player->_pID);
+                return About(*player, PressConfPlInj1);
+            }
         return std::ssize(injured) >= kCrisis && MayAsk(PressConfInjGen) ? PressConfInjGen : None;
     }
 
@@ -233,17 +237,6 @@ private:
         return isInForm && MayAsk(PressConfOppForm) ? PressConfOppForm : None;
     }
 
-    /// Each player is asked about once a season.
-    bool IsNews(const Player& player) const
-    {
-        return std::ranges::count(_memory.playersUsedInPressConfPlInj1, player._pID) == 0;
-    }
-    Question AsNews(const Player& player, Question question)
-    {
-        _memory.playersUsedInPressConfPlInj1.push_back(player._pID);
-        return About(player, question);
-    }
-
     Question AboutScholars()
     {
         const auto isScholar = [](const Player* he) { return he && he->IsAcademyPlayer(); };
@@ -253,13 +246,11 @@ private:
         const Player* prospect = HighestScoring(starting, &Player::GetPotential, [this](const Player& he) {
             return he.GetPotential() > std::min(84, _us.GetClubRating() + 4);
         });
-        if (youngest && starting.size() <= 2 && MayAsk(PressConfAcadPlinTeam) && IsNews(*youngest))
-            return AsNews(*youngest, PressConfAcadPlinTeam);
+        if (youngest && starting.size() <= 2 && MayAsk(PressConfAcadPlinTeam))
+            return About(*youngest, PressConfAcadPlinTeam);
         if (!youngest && std::ranges::any_of(_side._reserves, isScholar) && MayAsk(PressConfAcadPlinSquad))
             return PressConfAcadPlinSquad;
-        return prospect && MayAsk(PressConfAcadPlinTeamTopPot) && IsNews(*prospect)
-                   ? AsNews(*prospect, PressConfAcadPlinTeamTopPot)
-                   : None;
+        return prospect && MayAsk(PressConfAcadPlinTeamTopPot) ? About(*prospect, PressConfAcadPlinTeamTopPot) : None;
     }
 
     Question AboutCongestion()

@@ -1,6 +1,5 @@
 #include "messages/press/social_post.h"
 
-#include "competitions/fixtures/fixture_manager.h"
 #include "match/match_squad.h"
 #include "match/talk/lines.h"
 #include "match/talk/match_review.h"
@@ -21,13 +20,6 @@ namespace
 {
 using Post = std::optional<SocialPost>;
 
-/// In one of the three matches before this one. Nobody speaks of a slump then, whatever the table says.
-bool HasWonLately(const Fixture& today, const Club& side)
-{
-    return std::ranges::any_of(FixtureManager::GetLastXFixturesForClub(side._clubID, 4, true),
-                               [&](const Fixture* match) { return match != &today && match->GetWinner() == &side; });
-}
-
 /// What people know of a club when they write about its match.
 struct Backdrop
 {
@@ -37,7 +29,7 @@ struct Backdrop
           isFitnessLow(side._squadController->GetSquadFitness() < 50), hasPast(!side.IsCustomClub())
     {
         const int form = side.GetPointsEarnedInLastXGames(6, true);
-        isFormBad = form >= 0 && form <= 5 && !HasWonLately(fixture, side);
+        isFormBad = form >= 0 && form <= 5;
         if (const Staff* boss = side.GetStaffMember(StaffType::Manager);
             StaffController::IsReal(boss) && HasHiredManager() && boss->_morale < 45)
             unsettledManager = SpokenName(*boss);
