@@ -1,6 +1,7 @@
 #include "messages/club/club_talk.h"
 
 #include "calendar/shipped_game.h"
+#include "career/press_statements.h"
 #include "career/rate_app_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
@@ -108,13 +109,13 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
                             Have20ShotsOnTargetInAMatch})
         EXPECT_TRUE(HasAchieved(feat)) << engine::NameOf(feat);
     run(6, 0, 4);
-    Play(1, 0)._fixtureType = FixtureType::Friendly; // which ends no run
+    Play(1, 0, {}, 0, FixtureType::Friendly); // which ends a run like any other match
     Headlines();
     run(5, 0, 4);
 
     EXPECT_THAT(printedAfter["WinStreak"], ElementsAre(4, 6, 8));
     EXPECT_THAT(printedAfter["UnbeatenRun"], ElementsAre(6, 9));
-    EXPECT_THAT(printedAfter["WinlessRun"], ElementsAre(5, 8 - 6, 11 - 6));
+    EXPECT_THAT(printedAfter["WinlessRun"], ElementsAre(5, 5));
     for (const ClubRecord& record : {*user->_currentClubRecords, *user->_currentManagerRecords})
     {
         EXPECT_THAT((std::array{record.longestwinningStreak, record.longestUnbeatenStreak, record.recordWinHomeScore,
@@ -125,23 +126,19 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
     }
 }
 
-TEST_F(ClubTalk, ThePaperReportsUnrestOnlyAmongFansWhoAreRestlessAndTheBoardSeesAWin)
+TEST_F(ClubTalk, APoorRunMakesFansRestlessAndTheBoardSeesTheWinThatEndsIt)
 {
     auto next = std::make_unique<Fixture>();
     next->SetMatchDate(DateManager::gameDate.AddDays(90));
     next->SetClubs(&us, &them);
     FixtureManager::AddFixture(std::move(next), true);
-    for (const float trust : {80.0f, 40.0f})
+    us._seasonStats.played = 8;
+    for (int match = 0; match < 12; ++match)
     {
-        user->userMoraleData.fansConfidenceInYou = user->userMoraleData.fansConfidenceInManager = trust;
-        us._seasonStats.played = 8;
-        for (int match = 0; match < 8; ++match)
-        {
-            Headlines();
-            Play(0, 1);
-        }
-        EXPECT_EQ(std::ranges::count(Headlines(), "FansUnrest"), trust < 50) << trust;
+        Headlines();
+        Play(0, 1);
     }
+    EXPECT_THAT(Headlines(), Contains("FansUnrest"));
     const auto board = [&](int goals) {
         Play(goals, 1);
         const auto& waiting = TickerTapeList::tickerMessages;
@@ -337,31 +334,30 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
     EXPECT_TRUE(MailManager::DoesMailExist(MailType::QtrBudgetReview));
 
     DateManager::SetDate(Date(2027, 3, 31));
-    for (const bool hasManager : {true, false})
-    {
+    const auto isAskedToPraiseManager = [&] {
         Heard();
-        if (!hasManager)
-            us._staffController->Fire(us.GetStaffMember(StaffType::Manager));
         User().userMoraleData.boardConfidenceInManager = 20;
-        User().userMessageData.PressStatementManagerDoingGoodTriggered = 0;
         us.CheckForMonthlyPressStatements(DateManager::gameDate);
-        EXPECT_EQ(std::ranges::count(Heard(), "ManagerGoodIntro"), hasManager) << "praise for an empty chair";
-    }
+        return std::ranges::count(Heard(), "ManagerGoodIntro") == 1;
+    };
+    EXPECT_TRUE(isAskedToPraiseManager() && isAskedToPraiseManager()) << "until he does it";
+    PressStatements::OnManagerDoingGood();
+    EXPECT_FALSE(isAskedToPraiseManager());
+    User().userMessageData.PressStatementManagerDoingGoodTriggered = 0;
+    us._staffController->Fire(us.GetStaffMember(StaffType::Manager));
+    EXPECT_FALSE(isAskedToPraiseManager()) << "praise for an empty chair";
+
     us._leagueRank = 10;
-    for (const int daysOfCoach : {2, 100})
+    for (Date monday(2026, 9, 7); monday < Date(2027, 4, 1); monday = monday.AddDays(7))
     {
-        for (Date monday(2026, 9, 7); monday < Date(2027, 4, 1); monday = monday.AddDays(7))
-        {
-            DateManager::SetDate(monday);
-            us.GetStaffMember(StaffType::HeadCoach)->_contractStartDate = monday.AddDays(-daysOfCoach);
-            TickerTapeList::ClearRestrictedMessages();
-            us.CheckForBiWeeklyFeedbackMessages(false);
-        }
-        const Names heard = Heard();
-        EXPECT_THAT(heard, Not(Contains(testing::AnyOf("PlayerDislikesManager", "PlayerLikesManager",
-                                                       "PlayerLikesManagerStyle", "CoachDoesntSuitManager"))));
-        EXPECT_EQ(std::ranges::count(heard, "PlayerDislikesCoach") > 0, daysOfCoach == 100) << "they hardly know him";
+        DateManager::SetDate(monday);
+        TickerTapeList::ClearRestrictedMessages();
+        us.CheckForBiWeeklyFeedbackMessages(false);
     }
+    const Names heard = Heard();
+    EXPECT_THAT(heard, Contains("PlayerDislikesCoach"));
+    EXPECT_THAT(heard, Not(Contains(testing::AnyOf("PlayerDislikesManager", "PlayerLikesManager",
+                                                   "PlayerLikesManagerStyle", "CoachDoesntSuitManager"))));
 }
 
 TEST_F(ClubsYear, TrophiesAreReportedWhoeverPlaysLastAndCountForTheManager)

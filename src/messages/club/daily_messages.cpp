@@ -150,12 +150,9 @@ void JudgeDressingRoom(Club& club)
         Say(ManagerOr(SecondInCommand(club)), culture < 35 ? ManagerCultureVeryPoor : ManagerCultureNotRight);
 }
 
-/// A new manager has only just said what he thinks of them.
 void ReviewBackroom(Club& club)
 {
-    constexpr int kSixWeeks = 42;
-    if (Staff* manager = InPost(StaffType::Manager);
-        manager && IsDay(14, June) && HasHiredManager() && manager->GetTimeInJob() >= kSixWeeks)
+    if (Staff* manager = InPost(StaffType::Manager); manager && IsDay(14, June) && HasHiredManager())
         club._staffController->CheckManagerWantsStaff(*manager);
 }
 
@@ -199,7 +196,7 @@ void AdmitRelegationFears(Club& club)
 
 void PointToHints(Club& club)
 {
-    if (IsDay(31, July) && User().GetTimeInCurrentJob() < 365)
+    if (IsDay(31, July))
         Offer(&club, Hints, "ButtonOkay", "ViewHints");
 }
 
@@ -247,7 +244,7 @@ void EnforceTransferBudget(Club& club)
 {
     if (IsChairman() || Memory().DaysOverTransferBudget <= 0)
         return;
-    if (IsWeekday(Monday, 1, August) || IsWeekday(Monday, 15, August)) // from the 15th it allows only half as much
+    if (IsWeekday(Monday, 1, August))
         return Offer(&club, OverBudgetAvailableFunds, "ButtonOkay", "Budgets");
 
     const auto daysLeftOf = [](Date start, Date end) {

@@ -222,21 +222,16 @@ bool DoubtCoach(const Fortnight& now)
            Chance(50) && Concludes(now.club.GetAssistantManager(), CoachDoesntSuitManager);
 }
 
-bool IsHappy(const Player& player) { return Utils::GetMoraleState(player._morale) <= Utils::MoraleState::Happy; }
-
 bool JudgeManager(const Fortnight& now)
 {
-    constexpr int kControlling = 5, kMatchesThatSaySomething = 4;
+    constexpr int kControlling = 5;
     Staff* assistant = now.club.GetAssistantManager();
     if (!assistant || !now.HasManager() || !MayRepeat(PlayerDislikesManager) || !MayRepeat(PlayerLikesManager))
         return false;
     const int aboveClub = now.manager.GetRating() - now.club.GetClubRating();
-    const bool isLosing = now.club._leagueRank > 4 && now.club._leagueInfo.lost > now.club._leagueInfo.won &&
-                          now.club._leagueInfo.played >= kMatchesThatSaySomething;
-    if (isLosing && aboveClub <= -2 && now.manager._personality == kControlling)
+    if (now.club._leagueRank > 4 && aboveClub <= -2 && now.manager._personality == kControlling)
     {
-        const Player* rebel =
-            OneOf(Those(now.squad.GetFirstStringPlayers(), [](const Player* player) { return !IsHappy(*player); }));
+        const Player* rebel = now.AnyOfFirstTeam();
         return rebel &&
                Concludes(assistant, PlayerDislikesManager, HasHiredManager() ? "ManagerProfile" : nullptr, rebel->_pID);
     }
@@ -244,17 +239,13 @@ bool JudgeManager(const Fortnight& now)
            Concludes(assistant, PlayerLikesManager);
 }
 
-/// The players don't judge a coach whom they hardly know.
-bool KnowsSquad(const Staff& coach) { return coach.GetTimeInJob() >= 42; }
-
 bool DislikeCoach(const Fortnight& now)
 {
     const Staff& coach = *now.club.GetStaffMember(StaffType::HeadCoach);
-    if (!KnowsSquad(coach) || now.club._leagueRank < 5 || !MayRepeat(PlayerDislikesCoach))
+    if (now.club._leagueRank < 5 || !MayRepeat(PlayerDislikesCoach))
         return false;
     const Player* rebel = OneOf(Those(now.squad.GetPlayers(), [&](const Player* player) {
-        const bool isNamesake = player->GetSurnameOnly() == coach.GetSurnameOnly(); // nobody would know who is who
-        return !isNamesake && !IsHappy(*player) && !Prefers(*player, coach.GetPreferredPlaystyle());
+        return !Prefers(*player, coach.GetPreferredPlaystyle());
     }));
     return rebel && Concludes(now.club.GetAssistantManager(), PlayerDislikesCoach, "CoachesProfile", rebel->_pID,
                               coach._staffID);
@@ -263,7 +254,7 @@ bool DislikeCoach(const Fortnight& now)
 bool LikeCoach(const Fortnight& now)
 {
     const Staff& coach = *now.club.GetStaffMember(StaffType::HeadCoach);
-    return KnowsSquad(coach) && MayRepeat(PlayerLikesCoach) && coach.GetRating() >= now.club.GetClubRating() &&
+    return MayRepeat(PlayerLikesCoach) && coach.GetRating() >= now.club.GetClubRating() &&
            Concludes(OneOf(now.WhoPrefer(coach.GetPreferredPlaystyle())), PlayerLikesCoach);
 }
 

@@ -207,16 +207,15 @@ void Club::RecommendYouthPlayers()
             .Send();
 }
 
-/// When things go badly the press officer suggests one statement, and not the same again for seven weeks.
+/// When things go badly the press officer suggests a statement, but none that was made in the last seven weeks.
 void Club::CheckForMonthlyPressStatements(Date)
 {
     if (!_currentLeague || !HasMatchesLeft(*this))
         return;
-    UserMessageData& memory = Memory();
+    const UserMessageData& memory = Memory();
     const UserMoraleData& trust = User().userMoraleData;
     const auto isFree = [](int lastWeek) { return lastWeek == 0 || DateManager::GetWeek() >= lastWeek + 7; };
-    const auto suggest = [](Kind statement, int price, auto& lastWeek) {
-        lastWeek = static_cast<std::remove_reference_t<decltype(lastWeek)>>(DateManager::GetWeek());
+    const auto suggest = [](Kind statement, int price) {
         Offer(Utils::GetMediaRelationsAvatar(), statement, "BtnNo", "", price);
     };
     const int behind = PlacesBehind(*this);
@@ -224,16 +223,16 @@ void Club::CheckForMonthlyPressStatements(Date)
 
     if (IsFrom(September, February) && (behind > 3 || IsNearTheDrop(*this, 2)) &&
         isFree(memory.PressStatementTargetsWillBeHitTriggered))
-        suggest(TargetsHitIntro, 3, memory.PressStatementTargetsWillBeHitTriggered);
+        suggest(TargetsHitIntro, 3);
     else if (HasHiredManager() && InPost(StaffType::Manager) &&
              (trust.boardConfidenceInManager < 50 || trust.fansConfidenceInManager < 50) &&
              isFree(memory.PressStatementManagerDoingGoodTriggered))
-        suggest(ManagerGoodIntro, 2, memory.PressStatementManagerDoingGoodTriggered);
+        suggest(ManagerGoodIntro, 2);
     else if (IsFrom(October, February) && behind > 8 && isFree(memory.PressStatementPosNotAcceptableTriggered))
-        suggest(PosNotAcceptableIntro, 1, memory.PressStatementPosNotAcceptableTriggered);
+        suggest(PosNotAcceptableIntro, 1);
     else if (IsFrom(September, February) && isWobbling && ManagerOf(*this)._morale < 55 &&
              !memory.PressStatementStaffStrongTriggeredThisSeason)
-        suggest(StaffStrongIntro, 2, memory.PressStatementStaffStrongTriggeredThisSeason);
+        suggest(StaffStrongIntro, 2);
     else if (IsFrom(October, April) && isWobbling && isFree(memory.PressStatementSquadBeliefTriggered))
-        suggest(SquadBeliefIntro, 2, memory.PressStatementSquadBeliefTriggered);
+        suggest(SquadBeliefIntro, 2);
 }

@@ -1,7 +1,6 @@
 #include "messages/club/club_talk.h"
 
 #include "calendar/game_controller.h"
-#include "career/desk/club_health.h"
 #include "competitions/competition_manager.h"
 #include "competitions/cups/two_legged_tie.h"
 #include "messages/club/injury_reports.h"
@@ -57,19 +56,10 @@ void PrintPraise(const AfterMatch& after)
         AskAtNextMatch(Question::PressConfQ5);
 }
 
-/// How many of the last matches in a row, friendlies aside: that is how the papers count.
-template <class Test>
-int RunOf(const Club& club, Test lasts)
-{
-    Matches matches = LastMatches(club, 0);
-    std::erase_if(matches, std::not_fn(&Fixture::IsCompetitive));
-    return static_cast<int>(std::ranges::find_if_not(matches, lasts) - matches.begin());
-}
-
 void CelebrateWin(const AfterMatch& after)
 {
     Club& club = after.club;
-    const int wins = RunOf(club, [&](const Fixture* match) { return match->GetWinner() == &club; });
+    const int wins = club.GetCurrentWinningStreak(0);
     if (wins >= 4 && wins % 2 == 0)
         Print(Headline::WinStreak, wins);
     if (club._seasonStats.won == 1)
@@ -83,7 +73,9 @@ void CelebrateWin(const AfterMatch& after)
 void CountMatchesWithoutWin(const AfterMatch& after)
 {
     Club& club = after.club;
-    const int run = RunOf(club, [&](const Fixture* match) { return match->GetWinner() != &club; });
+    const Matches matches = LastMatches(club, 0);
+    const auto lastWin = std::ranges::find(matches, &club, &Fixture::GetWinner);
+    const auto run = static_cast<int>(lastWin - matches.begin());
     if (run >= 5 && (run - 5) % 3 == 0)
         Print(Headline::WinlessRun, run);
     if (run >= 10 && HasMatchesLeft(club) && ManagerOf(club).GetRating() < 40 && PlacesBehind(club) > 0 &&
@@ -91,15 +83,6 @@ void CountMatchesWithoutWin(const AfterMatch& after)
         TellInDays(1, OneOf(after.eleven), PlayersAskforChange);
     if (club.GetGamesPlayed() >= 3 && club.GetPointsEarnedInLastXGames(3, false) <= 2)
         AskIfFresh(Question::PressConfTeamPoorLastFew);
-}
-
-/// Content as the home screen has them.
-bool AreFansContent()
-{
-    const UserMoraleData& mood = User().userMoraleData;
-    const float least =
-        HasHiredManager() ? std::min(mood.fansConfidenceInYou, mood.fansConfidenceInManager) : mood.fansConfidenceInYou;
-    return ClubHealth::OfConfidence(static_cast<int>(least)) == ClubHealth::Health::Good;
 }
 
 /// Every eighth match, board, fans and press look at the last six.
@@ -113,8 +96,7 @@ void ReviewForm(Club& club)
     if (points < 5)
     {
         AskAtNextMatch(Question::Points2);
-        if (!AreFansContent())
-            Print(Headline::FansUnrest);
+        Print(Headline::FansUnrest);
     }
     else if (points <= 7 && Random::Between(1, 99) <= 40)
         AskAtNextMatch(Random::Between(1, 99) <= 50 ? Question::Points1 : Question::Points3);
@@ -150,7 +132,7 @@ void Club::CheckForPostMatchMessages(int result, int /*matchDurationInMins*/, in
     // Trophies first: the paper has room for three stories only.
     CheckForCompetitionMessages(result, *match, after.ourRank, opponent, after.theirRank);
     result > 0 ? CelebrateWin(after) : CountMatchesWithoutWin(after);
-    const int unbeaten = RunOf(*this, [this](const Fixture* match) { return match->GetLoser() != this; });
+    const int unbeaten = GetCurrentUnbeatenStreak(0);
     if (unbeaten >= 6 && unbeaten % 3 == 0)
         Print(Headline::UnbeatenRun, unbeaten);
     ReportInjuries(*this, false);

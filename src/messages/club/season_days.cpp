@@ -119,7 +119,7 @@ bool CanAffordUpgrade(const Club& club)
 void UrgeImprovements(Club& club)
 {
     if (User().userRole == UserRole::Director && IsWeekday(Tuesday, 12, September) && CanAffordUpgrade(club) &&
-        club._financeController->_balance >= 0 && !ConstructionController::AnyJobExists(club._clubID))
+        !ConstructionController::AnyJobExists(club._clubID))
         Offer(&club, Boardurgesimprovements, "ButtonOkay", "SeeFacilities",
               club._financeController->GetProjectedSurplusDeficit());
 }

@@ -42,6 +42,8 @@ const char* HowSeasonBegins(const Talk&)
     return User().GetTimeInCurrentJob() <= kFirstWeek ? "BoardIntroNewcomer" : "BoardIntroShort";
 }
 
+const char* HowToPointToHints(const Talk&) { return User().GetTimeInCurrentJob() < 365 ? nullptr : "HintsLaterYears"; }
+
 /// Nobody was brought up on a club that the user founded, or expects anything of it yet.
 const char* HowToAskForStyle(const Talk&)
 {
@@ -270,7 +272,7 @@ constinit const Rows kBoardOnTargets = {
     Row(BoardWelcome1, Who::Board).Gladly().TextForManager("BoardWelcome1Manager"),
     Row(CustomClubIntro, Who::Board).Gladly(),
     Row(BoardIntroShort, Who::Board).Gladly().Text(HowSeasonBegins).With(UsersFirstName),
-    Row(Hints, Who::Board).Opens(Show::HintsAndTips),
+    Row(Hints, Who::Board).Text(HowToPointToHints).Opens(Show::HintsAndTips),
     Row(BoardIntroHeadCoachPhilosophy, Who::Board).Text(HowToNameStyle).With(OurStyle),
     Row(BoardSetPhilosophy, Who::Board).Text(HowToAskForStyle).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
     Row(BoardSetPhilosophyForCustom, Who::Board).Text(HowToAskForStyle).With(OurStyle).Buttons(Styles).Accept(ChoosePhilosophy),
