@@ -1,5 +1,6 @@
 #include "engine/core/enum_names.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "seasons/report_section.h"
 
 namespace
