@@ -28,7 +28,7 @@ Text::Text() { static const Subscription s_languageChanged = Terms::LanguageChan
 void Text::LanguageChanged()
 {
     if (!_term.empty())
-        _text = Terms::Get(_term);
+        _text = Words();
     Measure();
 }
 
@@ -90,10 +90,20 @@ void Text::SetOptional(bool optional)
     GetRect().SetVacant(optional && _text.empty());
 }
 
-void Text::SetTerm(std::string key)
+void Text::SetTerm(std::string key, std::vector<FormatValue> values)
 {
     _term = std::move(key);
-    Show(Terms::Get(_term));
+    _values = std::move(values);
+    Show(Words());
+}
+
+// A faulty term spoils only itself.
+std::string Text::Words() const
+{
+    std::string words = Terms::Get(_term);
+    if (!_values.empty())
+        Guard(std::source_location::current(), [&] { words = FormatText(words, std::span(std::as_const(_values))); });
+    return words;
 }
 
 void Text::Show(std::string text)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/format.h"
 #include "engine/ui/element.h"
 #include "engine/ui/painting/paint.h"
 #include "engine/ui/painting/painter.h"
@@ -20,8 +21,9 @@ public:
     static std::string Colored(std::string_view text, Color color);
     /// Without marks.
     const std::string& GetText() const { return _text; }
-    /// One of the game's fixed texts. It is asked for anew when the language changes, until SetText puts another there.
-    void SetTerm(std::string key);
+    /// One of the game's fixed texts, with these in its places. It is asked for anew when the language changes, until
+    /// SetText puts another there.
+    void SetTerm(std::string key, std::vector<FormatValue> values = {});
     void LanguageChanged();
     /// Holds over the layout's colour.
     void SetColor(Color color) { _color = color; }
@@ -42,6 +44,7 @@ public:
     float PreferredHeight(float forWidth) const override;
 
 private:
+    std::string Words() const;
     void Show(std::string text);
     void Measure();
     TextStyle StyleInPixels() const;
@@ -50,6 +53,7 @@ private:
 
     std::string _text;
     std::string _term;
+    std::vector<FormatValue> _values;
     TextStyle _style;
     ByState<Paint> _paint{Color{1, 1, 1, 1}};
     std::optional<Color> _color;

@@ -108,7 +108,8 @@ void FixtureList::Fill(const FixtureManager::Fixtures& fixtures)
 
 void FixtureList::Enabled()
 {
-    _dateChanged = DateManager::DateChanged.Subscribe([this] { _awaitingUpdate = true; });
+    for (engine::Event<>* change : {&DateManager::DateChanged, &engine::Terms::LanguageChanged})
+        _whileEnabled += change->Subscribe([this] { _awaitingUpdate = true; });
     _awaitingUpdate = true;
 }
 

@@ -25,7 +25,7 @@ public:
 
 protected:
     void Enabled() override;
-    void Disabled() override { _dateChanged.Leave(); }
+    void Disabled() override { _whileEnabled.Leave(); }
     void LateStep() override;
 
 private:
@@ -36,5 +36,5 @@ private:
     std::optional<CompetitionID> _competitionID; // none while it shows what it was handed
     int _month = 0;
     bool _yourClubOnly = false, _awaitingUpdate = false;
-    engine::Subscription _dateChanged;
+    engine::Subscriptions _whileEnabled;
 };

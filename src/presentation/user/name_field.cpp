@@ -9,6 +9,7 @@ void NameField::Bind(engine::Binder& layout)
     _mayBeEmpty = layout.Values().Bool("may-be-empty", false);
     _onTyped = layout.Values().ActionOf("on-typed");
     _typed = _input->Changed.Subscribe([this](const std::string&) {
+        _isTyped = true;
         ShowRefusal();
         _onTyped.Run(GetNode());
     });
@@ -17,6 +18,13 @@ void NameField::Bind(engine::Binder& layout)
 void NameField::Propose(std::string name)
 {
     _input->Propose(std::move(name));
+    ShowRefusal();
+}
+
+void NameField::ProposeUnlessTyped(std::string name)
+{
+    if (!_isTyped)
+        _input->Propose(std::move(name));
     ShowRefusal();
 }
 

@@ -12,6 +12,7 @@ public:
 
     /// The first letter that is typed replaces it.
     void Propose(std::string name);
+    void ProposeUnlessTyped(std::string name);
     void SetMayBeEmpty(bool mayBeEmpty) { _mayBeEmpty = mayBeEmpty; }
     void SetMostCharacters(std::size_t most);
     TypedName Name() const { return TypedName(_input->GetText(), _mayBeEmpty, _mostCharacters); }
@@ -23,6 +24,6 @@ private:
     engine::InputField* _input = nullptr;
     engine::Subscription _typed;
     engine::Action _onTyped;
-    bool _mayBeEmpty = false;
+    bool _mayBeEmpty = false, _isTyped = false;
     std::size_t _mostCharacters = TypedName::kMostCharacters;
 };

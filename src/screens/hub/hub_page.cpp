@@ -42,6 +42,8 @@ void HubPage::GoBack() { Show::QuitWarning(); }
 
 void HubPage::RefreshPanel()
 {
+    if (!GameController::Instance()) // pages on accounts are tried in a hub without a career
+        return;
     View(*this)["page"]["subtitle"].Text(Utils::ToLongDateString(DateManager::gameDate));
     ShowWorld();
     UpdateAdvanceBtn();

@@ -13,7 +13,7 @@
 
 void NewGame_Panel::Bind(engine::Binder& layout)
 {
-    BasePanel::Bind(layout);
+    RefreshingPanel::Bind(layout);
     layout.Get("firstName", _firstName);
     layout.Get("lastName", _lastName);
     layout.Get("nationality", _nationality);
@@ -21,20 +21,16 @@ void NewGame_Panel::Bind(engine::Binder& layout)
     layout.On("Continue", [this] { NewGame_Pressed(); });
 }
 
-void NewGame_Panel::BringIn(bool calledByManager)
+void NewGame_Panel::RefreshPanel()
 {
-    BasePanel::BringIn(calledByManager);
-    if (!calledByManager)
-        return;
     const RUDUser& user = User();
     const View screen = *this;
     const bool isKnown = UserCreation::IsUserCreated();
-    _firstName->Propose(isKnown ? user._firstName : UserCreation::kFirstName);
-    _lastName->Propose(isKnown ? user._lastName : UserCreation::kLastName);
-    _nationality->Propose(UserCreation::GetNationality());
-    preferredCountry = user._prefCountry;
-    FlagList::Countries(screen["country"], UserCreation::kPreferredCountries, preferredCountry,
-                        [this](Country country) { preferredCountry = country; });
+    _firstName->ProposeUnlessTyped(isKnown ? user._firstName : UserCreation::kFirstName);
+    _lastName->ProposeUnlessTyped(isKnown ? user._lastName : UserCreation::kLastName);
+    _nationality->ProposeUnlessTyped(UserCreation::GetNationality());
+    FlagList::Countries(screen["country"], UserCreation::kPreferredCountries, user._prefCountry,
+                        [](Country country) { User()._prefCountry = country; });
     FlagList::Languages(screen["language"]);
     if (user._avatar != 0)
         screen["face"].As<Avatar>().SetFromUser();
@@ -66,7 +62,7 @@ void NewGame_Panel::NewGame_Pressed()
 {
     if (!CanProceed())
         return;
-    UserCreation::CreateUser(_firstName->Name().Text(), _lastName->Name().Text(), preferredCountry,
+    UserCreation::CreateUser(_firstName->Name().Text(), _lastName->Name().Text(), User()._prefCountry,
                              _nationality->Name().Text());
     Show::AvatarEditorForUser();
 }

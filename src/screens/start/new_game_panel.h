@@ -1,17 +1,15 @@
 #pragma once
 
-#include "ui/panels/base_panel.h"
-#include "world/records/country.h"
+#include "ui/panels/refreshing_panel.h"
 
 class NameField;
 
 /// The user says who he is and where he would like to work.
-class NewGame_Panel : public BasePanel
+class NewGame_Panel : public RefreshingPanel
 {
 public:
-    using BasePanel::BringIn;
     void Bind(engine::Binder& layout) override;
-    void BringIn(bool calledByManager) override;
+    void RefreshPanel() override;
     /// As the first step of a new game it leads back to the title.
     void GoBack() override;
     void NewGame_Pressed();
@@ -21,5 +19,4 @@ private:
     void ShowPass();
 
     NameField *_firstName = nullptr, *_lastName = nullptr, *_nationality = nullptr;
-    Country preferredCountry = Country::England;
 };

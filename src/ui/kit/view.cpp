@@ -63,10 +63,7 @@ View View::Text(const engine::FormatValue& text) const
 
 View View::ShowTerm(std::string_view key, std::span<const engine::FormatValue> values) const
 {
-    engine::Text& text = OwnOrOfPart<engine::Text>("text");
-    const auto format = [&] { text.SetText(engine::FormatText(engine::Terms::Get(key), values)); };
-    if (values.empty() || !engine::Guard(std::source_location::current(), format)) // a faulty term spoils only itself
-        text.SetTerm(std::string(key));
+    OwnOrOfPart<engine::Text>("text").SetTerm(std::string(key), {values.begin(), values.end()});
     return *this;
 }
 

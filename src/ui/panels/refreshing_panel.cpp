@@ -1,11 +1,12 @@
 #include "ui/panels/refreshing_panel.h"
 
-#include "calendar/game_controller.h"
+#include "engine/text/terms.h"
 #include "ui/panels/panel_manager.h"
 
 void RefreshingPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
+    _languageChanged = engine::Terms::LanguageChanged.Subscribe([this] { RefreshSoon(); });
     RefreshSoon();
 }
 
@@ -28,6 +29,5 @@ void RefreshingPanel::ActivePanelUpdate()
 void RefreshingPanel::Refresh()
 {
     _isStale = false;
-    if (GameController::Instance())
-        RefreshPanel();
+    RefreshPanel();
 }

@@ -2,7 +2,8 @@
 
 #include "ui/panels/base_panel.h"
 
-/// A screen that reads the world anew when it comes in, and whenever a pop-up that may have changed the world has gone.
+/// A screen that fills itself: when it comes in, whenever a pop-up that may have changed the world has gone, and in the
+/// new words when the language has changed.
 class RefreshingPanel : public BasePanel
 {
 public:
@@ -20,4 +21,5 @@ private:
     void Refresh();
 
     bool _isStale = false, _wasCovered = false;
+    engine::Subscription _languageChanged;
 };

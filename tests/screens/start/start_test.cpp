@@ -89,6 +89,38 @@ TEST_F(Start, ASavedCareerNamesAWomansPostAsHerLanguageDoes)
     engine::Terms::SetLanguage("en-GB");
 }
 
+TEST_F(Start, ALanguageChosenIsThePagesAtOnceButForWhatTheUserHasTyped)
+{
+    Play(R"(screen NewGame_Panel
+            tap #country
+            tap Spain
+            tap #language
+            tap Deutsch
+            see Spanien
+            remember usual #nationality/input
+            tap #nationality/input
+            type Waliser
+            tap #language
+            tap Italiano
+            see Spagna
+            see Waliser)");
+    EXPECT_EQ(script.GetMemory().remembered.at("usual"), "Deutsch");
+    Play(R"(career manager
+            tap #more
+            tap #Competitions
+            tap #more
+            tap #Settings
+            tap #language
+            tap Русский
+            see Англия
+            back
+            back
+            see @CompetitionDisplay_Panel
+            see Чемпионшип
+            miss Championship)");
+    engine::Terms::SetLanguage("en-GB");
+}
+
 TEST_F(Start, AnEditorChangesNothingUntilItsWorkIsSaved)
 {
     Play("screen KitEditor");

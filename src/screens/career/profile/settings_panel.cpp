@@ -53,7 +53,7 @@ void AskForAccount(BasePanel& panel, AccountInfo& account, std::function<void()>
 
 void SettingsPanel::Bind(engine::Binder& layout)
 {
-    BasePanel::Bind(layout);
+    RefreshingPanel::Bind(layout);
     layout.On("Audio", OnChangeAudio);
     layout.On("Speed", [](int speed) { User().matchSpeed = static_cast<MatchSpeed>(speed); });
     layout.On("Highlights", [this] {
@@ -86,16 +86,14 @@ void SettingsPanel::ShowAccount()
 
 void SettingsPanel::BringIn(bool calledByManager)
 {
-    BasePanel::BringIn(calledByManager);
+    RefreshingPanel::BringIn(calledByManager);
     if (!calledByManager)
         return;
-    InitialiseSettings();
-    ShowLinks();
     _cloud->AskService();
     AskForAccount(*this, _account, [] {});
 }
 
-void SettingsPanel::InitialiseSettings()
+void SettingsPanel::RefreshPanel()
 {
     const View screen = *this;
     const SoundManager& sound = SoundManager::Get();
@@ -104,6 +102,7 @@ void SettingsPanel::InitialiseSettings()
     screen["supportCode"].Show(Support::HasCodes());
     screen["audio"].Choose(!sound.m_bSFXEnabled ? NoAudio : sound.m_bMusicEnabled ? AllAudio : SfxOnly);
     FlagList::Languages(screen["language"]);
+    ShowLinks();
     if (!user)
         return;
     screen["duties"].Show(MyClub());

@@ -1,18 +1,18 @@
 #pragma once
 
 #include "presentation/user/backup_card.h"
-#include "ui/panels/base_panel.h"
+#include "ui/panels/refreshing_panel.h"
 
 /// Language, sound and how matches are shown; the account, and the ways to the game's makers. It works without a game.
-class SettingsPanel : public BasePanel
+class SettingsPanel : public RefreshingPanel
 {
 public:
     using BasePanel::BringIn;
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
+    void RefreshPanel() override;
 
 private:
-    void InitialiseSettings();
     void ShowLinks();
     void ShowAccount();
 

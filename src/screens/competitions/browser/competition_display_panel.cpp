@@ -36,8 +36,12 @@ void CompetitionDisplay_Panel::BringIn(bool calledByManager)
 {
     BasePanel::BringIn(calledByManager);
     _choice.ShowAgain(*this);
-    if (calledByManager && _choice.GetCompetitionID() == CompetitionID::None)
+    if (!calledByManager)
+        return;
+    if (_choice.GetCompetitionID() == CompetitionID::None)
         SetStartLeague(MyClub());
+    else
+        UpdateDisplay();
 }
 
 void CompetitionDisplay_Panel::SetStartLeague(const Club* startClub)
@@ -80,7 +84,6 @@ void CompetitionDisplay_Panel::StageChanged()
     if (showsTable)
         return screen.As<LeagueTable_Display>().SetCompetition(id);
 
-    screen["rounds"].Options(rounds, [id](const Rounds::Round& round) { return Rounds::Name(id, round.number); });
     screen["rounds"].Choose(Rounds::Current(rounds));
     screen.As<KnockoutDisplay>().SetCompetition(id, Rounds::Current(rounds));
 }
@@ -92,6 +95,8 @@ void CompetitionDisplay_Panel::UpdateDisplay()
     screen["emblem"].As<CompetitionBadge>().SetCompetition(id);
     screen["prize"].As<TrophyManager>().SetCompetition(id);
     screen["name"].Text(CompetitionManager::GetCompetitionName(id));
+    screen["rounds"].Options(Rounds::OfKnockout(id),
+                             [id](const Rounds::Round& round) { return Rounds::Name(id, round.number); });
     LeagueTable_Display::ShowKey(screen["key"], id);
     screen["places"].Show(screen["key"].IsShown());
 

@@ -156,7 +156,8 @@ void PurchasePopup_Button::Bind(engine::Binder& layout)
 
 void PurchasePopup_Button::Enabled()
 {
-    _balanceChanged = RUDUser::BalanceChanged.Subscribe([this] { Refresh(); });
+    for (engine::Event<>* change : {&RUDUser::BalanceChanged, &engine::Terms::LanguageChanged})
+        _whileEnabled += change->Subscribe([this] { Refresh(); });
     Refresh();
 }
 

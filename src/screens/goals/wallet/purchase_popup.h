@@ -32,11 +32,11 @@ public:
 
 protected:
     void Enabled() override;
-    void Disabled() override { _balanceChanged.Leave(); }
+    void Disabled() override { _whileEnabled.Leave(); }
 
 private:
     void Refresh();
 
     std::optional<StoreManager::PurchaseID> _purchaseType;
-    engine::Subscription _balanceChanged;
+    engine::Subscriptions _whileEnabled;
 };

@@ -76,8 +76,7 @@ void TalkText::Bind(engine::Binder& layout)
     m_letterdelay = values.Real("letter-delay", m_letterdelay);
     m_minTextDisplayTime = values.Real("hold", m_minTextDisplayTime);
     m_initialDelay = values.Real("delay", m_initialDelay);
-    if (const std::string* term = values.Find("says"))
-        m_initialText = engine::Terms::Get(*term);
+    m_initialTerm = values.Text("says");
 }
 
 engine::Text& TalkText::TextField() const
@@ -89,16 +88,16 @@ engine::Text& TalkText::TextField() const
 void TalkText::Enabled()
 {
     BasePanel* panel = GetNode().GetAbove<BasePanel>();
-    if (!panel || m_initialText.empty())
+    if (!panel || m_initialTerm.empty())
         return;
     _panelComesIn = panel->BringInStarted.Subscribe([this] {
-        TextField().SetText(m_initialText);
+        TextField().SetText(engine::Terms::Get(m_initialTerm));
         TextField().SetShownCharacters(0); // their room is there from the start
     });
     _panelCameIn = panel->BringInComplete.Subscribe([this] {
         StartRoutine([this]() -> engine::Routine {
             co_await engine::Seconds(m_initialDelay);
-            Say(m_initialText);
+            Say(engine::Terms::Get(m_initialTerm));
         });
     });
 }

@@ -47,7 +47,7 @@ class TalkText : public engine::Component, public engine::Bound
 {
 public:
     float m_letterdelay = 0.03f, m_minTextDisplayTime = 1;
-    std::string m_initialText; // said when its panel has come in
+    std::string m_initialTerm; // said when its panel has come in
     float m_initialDelay = 0.5f;
 
     void Say(std::string text) { m_speechQueue.push_back(std::move(text)); }
