@@ -25,6 +25,7 @@ static auto Possessions(const RUDUser& user)
 TEST_F(NewCareer, BeginsWithWhatTheLastOneEarnedButNeverWithLessThanANewcomersName)
 {
     EXPECT_EQ(Possessions(User()), std::tuple(30'000, 30'000u, 10, 10, 50.f, 50.f, 100, 1));
+    EXPECT_GE(User().userFormation, FormationID::Preset_433) << "how he likes to play is drawn by lot";
     User().AddCoins(500);
     User()._tokens -= 4;
     User().UpgradeToLevel(4);

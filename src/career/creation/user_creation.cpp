@@ -68,6 +68,25 @@ void ChooseFirstSettings(RUDUser& user)
     user.matchSpeed = MatchSpeed::Fast;
     user.highlightMode = RUDUser::HighlightMode::On;
 }
+
+template <class Choice>
+Choice AnyOf(Choice first, Choice last)
+{
+    return static_cast<Choice>(Random::Between(static_cast<int>(first), static_cast<int>(last)));
+}
+
+TacticSettings DrawTactics()
+{
+    return {.formation = AnyOf(FormationID::Preset_433, FormationID::Preset_4222),
+            .playStyle = AnyOf(PlayStyle::Possession, PlayStyle::Counter),
+            .mentality = AnyOf(Mentality::Cautious, Mentality::Attacking),
+            .defensiveTactic = AnyOf(DefensiveTactic::DropOff, DefensiveTactic::HighPressing),
+            .aggression = AnyOf(AggressionTactic::LessAggressive, AggressionTactic::MoreAggressive),
+            .shooting = AnyOf(ShootingTactic::Patient, ShootingTactic::ShootEarly),
+            .final3rd = AnyOf(Final3rdTactic::Patient, Final3rdTactic::CrossEarly),
+            .build = AnyOf(BuildTactic::BuildPlay, BuildTactic::PlayInBehind),
+            .create = AnyOf(CreateTactic::KeepBall, CreateTactic::PlayItOver)};
+}
 }
 
 /// What was put by before the restart wins over what the restart itself puts by.
@@ -123,7 +142,7 @@ void UserCreation::CreateUser(const std::string& firstName, const std::string& l
     user.competitionHistoryManager.SetupHistoryForNewGame();
     data.IncorporateHistoryDataIntoClubHistories();
     ChooseFirstSettings(user);
-    TacticSettings().StoreAsUsersOwn(); // until he has a squad
+    DrawTactics().StoreAsUsersOwn(); // until he has a squad
     user.SetFirstDomCupWinners();
     AchievementManager::MovePlayerPrefsBackToAchievements();
     JobManager::GenerateVacancies();
