@@ -2,10 +2,12 @@
 #include "competitions/short_names.h"
 #include "engine/storage/files.h"
 #include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
+#include <sstream>
 
 namespace
 {
@@ -17,12 +19,11 @@ struct FixedName
     ID id;
     const char* shortName;
     const char* name = nullptr;
-    const char* term = nullptr;
-    const char* shortTerm = nullptr;
+    const char* term = "SuperCup"; // which also stands for the short names of the national ones
 };
 constexpr FixedName kFixedNames[] = {
-    {ID::Friendly, nullptr, nullptr, "Friendly", "FriendlyShort"},
-    {ID::Under23, nullptr, nullptr, "Friendly", "FriendlyShort"},
+    {ID::Friendly, "Friendly", nullptr, "Friendly"},
+    {ID::Under23, "Friendly", nullptr, "Friendly"},
     {ID::ArgentinaSuperCup, "SCUP", "Supercopa Argentina"},
     {ID::BrazilSuperCup, "SCUP", "Supercopa do Brasil"},
     {ID::EnglandSuperCup, "SCUP", "Community Shield"},
@@ -41,7 +42,7 @@ constexpr FixedName kFixedNames[] = {
     {ID::EuropaConference, "CONFL", nullptr, "ConfLeague"},
     {ID::Copa, "ROWCL", nullptr, "CopaLibertadores"},
     {ID::ClubWC, "CLUB WC", nullptr, "ClubWorldCup"},
-    {ID::SuperCup, "ISCUP", nullptr, "SuperCup"},
+    {ID::SuperCup, "ISCUP"},
 };
 
 const FixedName* FindFixedName(ID id)
@@ -94,17 +95,37 @@ std::string CompetitionManager::GetCompetitionName(CompetitionID compID)
     if (const std::string chosen = GetUserSetCompetitionName(compID); !chosen.empty())
         return chosen;
     if (const FixedName* fixed = FindFixedName(compID))
-        return fixed->term ? engine::Terms::Get(fixed->term) : InThisLanguage(fixed->name);
+        return fixed->name ? InThisLanguage(fixed->name) : engine::Terms::Get(fixed->term);
     const Competition* domestic = FindDomestic(compID);
     return domestic ? InThisLanguage(domestic->_displayName) : std::string();
 }
 
+/// "Premier League" is "PL"; one word, and what is as short as "Serie A", stays.
+static std::string Shortened(const std::string& name)
+{
+    constexpr std::size_t kShortEnough = 8;
+    if (engine::CharacterCount(name) <= kShortEnough || name.find(' ') == name.npos)
+        return name;
+    std::string initials;
+    std::istringstream words(name);
+    for (std::string word; words >> word;)
+        initials += engine::FirstCharacter(word);
+    return initials;
+}
+
 std::string GetShortCompetitionName(CompetitionID compID)
 {
-    if (const FixedName* fixed = FindFixedName(compID))
-        return fixed->shortTerm ? engine::Terms::Get(fixed->shortTerm) : fixed->shortName;
-    const Competition* domestic = FindDomestic(compID);
-    return domestic ? domestic->_displayNameShort : std::string();
+    if (const std::string chosen = CompetitionManager::GetUserSetCompetitionName(compID); !chosen.empty())
+        return Shortened(chosen);
+    const FixedName* fixed = FindFixedName(compID);
+    const Competition* domestic = fixed ? nullptr : FindDomestic(compID);
+    if (!fixed && !domestic)
+        return {};
+    if (const std::string* own = engine::Terms::FormOf(fixed ? fixed->term : domestic->_displayName, "short"))
+        return *own;
+    if (engine::Terms::Language().starts_with("en"))
+        return fixed ? fixed->shortName : domestic->_displayNameShort;
+    return CompetitionManager::GetCompetitionName(compID); // short enough as it is
 }
 
 std::string CompetitionManager::GetRoundName(CompetitionID compID, int round)

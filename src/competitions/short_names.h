@@ -4,5 +4,5 @@
 
 #include <string>
 
-/// For where there is little room. A name that the user has given the competition plays no part.
+/// For where there is little room, in the user's language.
 std::string GetShortCompetitionName(CompetitionID compID);

@@ -1,5 +1,6 @@
 #include "competitions/league_world.h"
 #include "competitions/short_names.h"
+#include "engine/text/terms.h"
 
 #include <numeric>
 
@@ -37,4 +38,20 @@ TEST_F(CompetitionNames, AreThereForEveryCompetition)
         EXPECT_NE(GetShortCompetitionName(id), "") << engine::NameOf(id);
     }
     EXPECT_EQ(CompetitionManager::GetCompetitionName(ID::None), "");
+}
+
+TEST_F(CompetitionNames, AreShortInTheUsersLanguageAndAfterHisOwnFancy)
+{
+    const auto shortNames = [](const char* language) {
+        engine::Terms::SetLanguage(language);
+        std::string all;
+        for (const ID id : {ID::EnglandLeague2, ID::SpainLeague1, ID::SpainSuperCup, ID::ChampionsLeague, ID::Friendly})
+            all += GetShortCompetitionName(id) + " ";
+        return all;
+    };
+    EXPECT_EQ(shortNames("en-GB"), "Champ Lg1 SCUP ECL Friendly ");
+    EXPECT_EQ(shortNames("ru"), "Чемп. Лига 1 Суперк. ЛЧ ТМ ");
+    CompetitionManager::SetCompetitionName(ID::EnglandLeague2, "Zweite Liga für alle");
+    CompetitionManager::SetCompetitionName(ID::SpainLeague1, "La Liga");
+    EXPECT_EQ(shortNames("en-GB"), "ZLfa La Liga SCUP ECL Friendly ");
 }
