@@ -6,6 +6,7 @@
 #include <unicode/uchar.h>
 
 #include <algorithm>
+#include <fmt/core.h>
 #include <span>
 
 namespace engine
@@ -50,6 +51,8 @@ constexpr std::string_view kItalianBeforeArticles[] = {"a ", "con ", "contro ", 
 /// Spaniards say the article wherever a club stands in a sentence, but for these words before it.
 constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club ", "del ",     "el ", "equipo ",
                                                         "este ", "gran ", "la ",   "modesto ", "un ", "vamos "};
+/// The word for a club in all its cases, whatever its first letter. It bends in the name's place.
+constexpr std::string_view kRussianWordsForClub[] = {"луб ", "луба ", "лубу ", "лубом ", "лубе "};
 /// German articles bend with the word before them. Where a word takes either case, texts use it with clubs as here.
 constexpr std::string_view kGermanWithNominative[] = {"als ",  "dass ", "denn ", "ob ",
                                                       "seit ", "weil ", "wenn ", "wie "};
@@ -63,11 +66,10 @@ bool EndsInAnyOf(std::string_view text, std::span<const std::string_view> words)
 }
 
 /// A name alone, in a score or in a heading has no small letters beside it.
-bool StandsInSpanishSentence(std::string_view text, std::string_view next)
+bool StandsInSentence(std::string_view text, std::string_view next)
 {
-    if (text.ends_with(' ') && u_isalpha(LastLetter(text.substr(0, text.size() - 1))))
-        return !EndsInAnyOf(text, kSpanishWithoutArticles);
-    return next.starts_with(' ') && u_islower(FirstLetter(next.substr(1)));
+    return (text.ends_with(' ') && u_isalpha(LastLetter(text.substr(0, text.size() - 1)))) ||
+           (next.starts_with(' ') && u_islower(FirstLetter(next.substr(1))));
 }
 
 bool BeginsSentence(std::string_view text)
@@ -125,14 +127,13 @@ std::string BentGermanArticle(std::string_view text, std::string_view article)
 bool WantsArticle(std::string_view text, std::string_view next)
 {
     if (Terms::Language() == "es")
-        return StandsInSpanishSentence(text, next);
+        return StandsInSentence(text, next) && !EndsInAnyOf(text, kSpanishWithoutArticles);
     if (Terms::Language() == "it-IT") // "Prima di Moss–Abbott" names a match
         return EndsInAnyOf(text, kItalianBeforeArticles) && !next.starts_with("–");
     return EndsInAnyOf(text, kFrenchBeforeArticles);
 }
-}
 
-std::string ClubArticleBetween(std::string_view text, std::string_view name, std::string_view next)
+std::string ArticleBetween(std::string_view text, std::string_view name, std::string_view next)
 {
     std::string article(ArticleOf(name));
     if (article.empty() && Terms::Language() == "it-IT" && EndsInWord(text, "il "))
@@ -144,5 +145,22 @@ std::string ClubArticleBetween(std::string_view text, std::string_view name, std
     if (Terms::Language() == "es" && BeginsSentence(text))
         article[0] ^= 0x20;
     return article;
+}
+
+bool WouldBendInRussian(std::string_view text, std::string_view name, std::string_view next)
+{
+    next.remove_prefix(next.starts_with(':') || next.starts_with(','));
+    return FirstLetter(name) >= U'Ё' && FirstLetter(name) <= U'ё' && !name.starts_with("ФК ") &&
+           StandsInSentence(text, next) &&
+           std::ranges::none_of(kRussianWordsForClub, [&](auto word) { return text.ends_with(word); }) && IsClub(name);
+}
+}
+
+std::string NameBetween(std::string_view text, std::string_view name, std::string_view next)
+{
+    if (Terms::Language() != "ru" || !WouldBendInRussian(text, name, next))
+        return ArticleBetween(text, name, next).append(name);
+    const bool isQuoted = text.rfind("«") + 1 > text.rfind("»") + 1;
+    return fmt::format("ФК {}{}{}", isQuoted ? "„" : "«", name, isQuoted ? "“" : "»");
 }
 }

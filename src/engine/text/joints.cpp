@@ -95,8 +95,8 @@ void JoinWords(std::string& text, std::string_view next)
 
 void JoinValue(std::string& text, std::string_view value, std::string_view next)
 {
-    const std::string withArticle = ClubArticleBetween(text, value, next).append(value);
-    value = withArticle;
+    const std::string asItStands = NameBetween(text, value, next);
+    value = asItStands;
     if (text.ends_with(' ') && !value.empty())
     {
         const std::string& language = Terms::Language();

@@ -1,4 +1,5 @@
 #include "engine/storage/settings.h"
+#include "engine/text/club_articles.h"
 #include "engine/text/terms.h"
 #include "world/avatar_seed.h"
 #include "world/of_career.h"
@@ -66,6 +67,9 @@ void DataManager::Created()
         return;
     }
     s_instance = this;
+    engine::IsClub = [](std::string_view name) {
+        return s_instance && std::ranges::find(s_instance->Clubs, name, &Club::_clubName) != s_instance->Clubs.end();
+    };
     GlobalFilePath = engine::Files::SaveFolder().string() + "/";
     if (constexpr const char* kSlot = "ResetSaveSlot"; engine::Settings::Has(kSlot))
     {

@@ -1,5 +1,7 @@
 #include "engine/text/message.h"
 
+#include "engine/text/club_articles.h"
+
 #include <gtest/gtest.h>
 
 using engine::FormatError;
@@ -110,10 +112,20 @@ TEST_F(MessageTest, SmallWordsMeetANameAsInSpeech)
         {"de-DE", "bei {0}", "Eintracht Weserau", "bei Eintracht Weserau"},
         {"de-DE", "für {0}", "1. Liga", "für 1. Liga"},
         {"de-DE", "{0} – Moss", "SV Fuldatal", "SV Fuldatal – Moss"},
+        {"ru", "Мяч чаще у {0}.", "Заря", "Мяч чаще у ФК «Заря»."},
+        {"ru", "{0} получил игрока", "Заря", "ФК «Заря» получил игрока"},
+        {"ru", "{0}: сегодня его день", "Заря", "ФК «Заря»: сегодня его день"},
+        {"ru", "«В матче с {0} он прятался»", "Заря", "«В матче с ФК „Заря“ он прятался»"},
+        {"ru", "Клубу {0} нужен тренер", "Заря", "Клубу Заря нужен тренер"},
+        {"ru", "{0} 2:1 Moss", "Заря", "Заря 2:1 Moss"},
+        {"ru", "у {0}", "ФК Заря", "у ФК Заря"},
+        {"ru", "у {0}", "Спартак", "у Спартак"}, // no club of this game
+        {"ru", "у {0}", "Hodderby Town", "у Hodderby Town"},
         {"zh-CN", "昨天 {0} 赢了", "Ajax", "昨天 Ajax 赢了"},
         {"zh-CN", "昨天 {0} 赢了", "上海", "昨天上海赢了"},
         {"en-GB", "e {0}", "Everett", "e Everett"},
     };
+    engine::IsClub = [](std::string_view name) { return name != "Спартак"; };
     for (const auto& c : cases)
     {
         Terms::SetLanguage(c.language);
