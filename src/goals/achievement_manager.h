@@ -12,6 +12,8 @@ class AchievementManager
 {
 public:
     static constexpr int NumAchievements = 117;
+    /// Careers are saved in this order, so a new one comes last. Its reward stands in
+    /// goals/achievements/achievements.cpp.
     enum class Achievement {
         GiantKiller,
         TenGamesUnbeaten,

@@ -43,13 +43,13 @@ static int VersionOf(int slot, int folder)
     return Settings::GetInt(VersionKey(slot, folder), Settings::GetInt(VersionKey(slot, 1), kSaveVersion));
 }
 
-void Remember(int slot, int folder, const std::string& clubName, Date gameDate)
+void Remember(int slot, int folder, const std::string& clubName, Date gameDate, int version)
 {
     Settings::SetText(ClubKey(slot), clubName);
     Settings::SetText(GameDateKey(slot), Utils::ToDateString(gameDate, "d"));
     const int other = OtherFolder(folder);
     Settings::SetInt(VersionKey(slot, other), VersionOf(slot, other));
-    Settings::SetInt(VersionKey(slot, folder), kSaveVersion);
+    Settings::SetInt(VersionKey(slot, folder), version);
     SetLastSave(slot, folder);
 }
 
@@ -57,7 +57,7 @@ namespace
 {
 struct WholeSave
 {
-    int folder;
+    int folder, version;
     Date gameDate;
     std::filesystem::file_time_type written;
     std::string clubName;
@@ -69,6 +69,8 @@ std::unique_ptr<RUDUser> ReadUser(const std::string& folder, int version)
     engine::ByteReader reader(DataManager::userBinary, file, 0, version);
     auto user = std::make_unique<RUDUser>();
     user->Fields(reader);
+    if (!reader.AtEnd())
+        reader.Refuse("it is longer than a user's record");
     return user;
 }
 
@@ -86,6 +88,21 @@ std::unique_ptr<Club> ReadClub(const std::string& folder, int clubID, int versio
     return std::make_unique<Club>();
 }
 
+/// The newest version that reads the user's record to its end is the one that wrote it.
+int RecogniseVersion(const std::string& folder, int newest)
+{
+    for (int version = newest; version > 1; --version)
+        try
+        {
+            ReadUser(folder, version);
+            return version;
+        }
+        catch (const std::exception&)
+        {
+        }
+    return 1;
+}
+
 std::optional<WholeSave> LookInto(int slot, int number)
 {
     const std::string folder = Folder(slot, number), userFile = folder + DataManager::userBinary;
@@ -94,10 +111,10 @@ std::optional<WholeSave> LookInto(int slot, int number)
     try
     {
         SaveFolder::Check(folder);
-        const int version = VersionOf(slot, number);
+        const int version = RecogniseVersion(folder, VersionOf(slot, number));
         const auto user = ReadUser(folder, version);
-        return WholeSave{number, Date::Parse(user->_gameDate).value(), std::filesystem::last_write_time(userFile),
-                         ReadClub(folder, user->_club, version)->_clubName};
+        return WholeSave{number, version, Date::Parse(user->_gameDate).value(),
+                         std::filesystem::last_write_time(userFile), ReadClub(folder, user->_club, version)->_clubName};
     }
     catch (const std::exception& error)
     {
@@ -114,11 +131,14 @@ void RebuildLostKeys(int slot)
         return;
     std::optional<WholeSave> newest;
     for (int number = 1; number <= DataManager::SaveCount; ++number)
-        if (const auto save = LookInto(slot, number);
-            save && (!newest || std::tie(save->gameDate, save->written) > std::tie(newest->gameDate, newest->written)))
-            newest = save;
+        if (const auto save = LookInto(slot, number))
+        {
+            Settings::SetInt(VersionKey(slot, number), save->version);
+            if (!newest || std::tie(save->gameDate, save->written) > std::tie(newest->gameDate, newest->written))
+                newest = save;
+        }
     if (newest)
-        Remember(slot, newest->folder, newest->clubName, newest->gameDate);
+        Remember(slot, newest->folder, newest->clubName, newest->gameDate, newest->version);
 }
 
 /// The folder of the newest save that is still there.

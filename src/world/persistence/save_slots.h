@@ -39,7 +39,7 @@ struct Summary
 /// None for an empty slot.
 std::optional<Summary> Summarise(int slot);
 
-void Remember(int slot, int folder, const std::string& clubName, engine::Date gameDate);
+void Remember(int slot, int folder, const std::string& clubName, engine::Date gameDate, int version);
 /// The slot counts as empty from now on, whatever its folders hold.
 void Forget(int slot);
 }

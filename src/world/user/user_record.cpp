@@ -12,6 +12,20 @@ namespace
 {
 /// A record that exists from the first save on.
 ClubRecord& Kept(std::optional<ClubRecord>& record) { return record ? *record : record.emplace(); }
+
+/// How many the save knows. Later ones follow them in the list, and are still to be earned.
+template <class Archive>
+std::size_t KnownAchievements(Archive& io)
+{
+    constexpr std::size_t kBeforeTheyWereCounted = 117;
+    std::size_t achievements = AchievementManager::NumAchievements;
+    if (!io.Has(11))
+        return kBeforeTheyWereCounted;
+    FIELD(Byte, achievements);
+    if (achievements > AchievementManager::NumAchievements)
+        throw std::runtime_error("The save knows achievements that only a later game has");
+    return achievements;
+}
 }
 
 template <class Archive>
@@ -78,7 +92,9 @@ void RUDUser::Fields(Archive& io)
     FIELD(SignedByte, currentBadge);
     FIELD(Int32, LastPromotionYear);
     FIELD(Int32, PlayersSigned);
-    FIELD_EACH(Bool, achievementAwardGiven);
+    const std::size_t achievements = KnownAchievements(io);
+    for (bool& given : std::span(achievementAwardGiven).first(achievements))
+        Named(io, "achievementAwardGiven").Bool(given);
     FIELD_EACH(Text, competitionNames);
     FIELD(Int32, TeamMeddlingCostToDate);
     FIELD(Int32, monthlyWage);
@@ -110,7 +126,7 @@ void RUDUser::Fields(Archive& io)
     FIELD(Int32List, loanedPlayerData, [&](LoanedPlayerData& player) { player.Fields(io); });
     FIELD(Int32List, loanOffers, [&](LoanOffer& offer) { offer.Fields(io); });
     FIELD(Int32List, monthlyLeagueAwards, [&](MonthlyLeagueAwards& awards) { awards.Fields(io); });
-    for (RUDAchievement& achievement : achievementProgress)
+    for (RUDAchievement& achievement : std::span(achievementProgress).first(achievements))
         achievement.Fields(io);
     diary.Fields(io);
     FIELD(Int64, reservedLedgers[0]);

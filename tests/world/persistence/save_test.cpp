@@ -369,33 +369,6 @@ TEST_F(Saves, AreFoundWithoutTheSettings)
     EXPECT_FALSE(save_slot::HasSave(1));
 }
 
-TEST_F(Saves, OfAnOlderGameStandInForADamagedNewOne)
-{
-    constexpr int kOffers = 0x456789ab, kStreak = 0x3456789a;
-    User().userMessageData.sponsorshipOffersRemaining[0] = kOffers;
-    User().userMessageData.streakLength = kStreak;
-    Save(1);
-    const std::string userFile = Newest() + DataManager::userBinary;
-    Bytes user = Files::Read(userFile);
-    const auto placeOf = [&user](const int& marker) {
-        const auto* wanted = reinterpret_cast<const std::uint8_t*>(&marker);
-        return std::search(user.begin(), user.end(), wanted, wanted + 4);
-    };
-    const auto after = placeOf(kStreak) + 4 + 2;
-    user.erase(after, after + 3);            // version 7 knew of no refusals and no order for one match
-    user.insert(placeOf(kOffers) - 2, 4, 0); // but of how the last side was picked
-    Files::Write(userFile, user);
-    std::filesystem::remove(Newest() + SaveFolder::kContents);
-    Settings::Delete("SaveVersion1_2");
-    Settings::SetInt("SaveVersion1", 7);
-    EXPECT_TRUE(save_slot::Summarise(1)->isReadable);
-
-    Save(2);
-    Files::Write(Newest() + DataManager::clubsBinary, Bytes(1));
-    EXPECT_TRUE(Load(true, DataManager::GetSaveVersion(1)));
-    EXPECT_EQ(Mark(), 1);
-}
-
 TEST_F(Saves, OfAWorldThatCannotBeAreNeitherMadeNorLoaded)
 {
     using ID = CompetitionID;

@@ -149,6 +149,7 @@ TEST_F(UserRecord, OlderSavesLackWhatCameLater)
     user->CustomClub = 12;
     user->userMessageData.sponsorshipOffersRemaining[0] = 0x456789ab;
     user->userMessageData.streakLength = 0x3456789a;
+    user->PlayersSigned = 0x56789abc;
     Bytes old = ToBytes(*user);
     old.resize(old.size() - 4);
     const auto drop = [&old](std::ptrdiff_t at, int count) { old.erase(old.begin() + at, old.begin() + at + count); };
@@ -157,6 +158,7 @@ TEST_F(UserRecord, OlderSavesLackWhatCameLater)
     drop(PlaceOf(0x23456789, old) + 4 + 9, 1);
     drop(PlaceOf(1.625f, old) + 4 + 7, 2);
     drop(PlaceOf(0x12345678, old) - 9, 1);
+    drop(PlaceOf(0x56789abc, old) + 4, 1);
     drop(PlaceOf(61.25f, old), 4);
 
     RUDUser read;

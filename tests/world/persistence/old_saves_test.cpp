@@ -1,0 +1,104 @@
+#include "calendar/unattended_play.h"
+#include "goals/achievement_manager.h"
+#include "messages/mail_manager.h"
+#include "messages/mail_type.h"
+#include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
+#include "messages/ticker_tape_list.h"
+#include "transfers/transfer_market.h"
+#include "world/persistence/save_folder.h"
+#include "world/persistence/saves.h"
+
+using engine::Files;
+using engine::Settings;
+
+/// A career of each save version that players have had, packed under its number.
+class OldSaves : public Saves
+{
+protected:
+    static Files::Path Folder() { return Files::ShippedFolder().parent_path() / "tests/world/persistence/old_saves"; }
+    static std::vector<Files::Path> All() { return Files::List(Folder()); }
+    static int VersionOf(const Files::Path& packed) { return std::stoi(packed.filename()); }
+
+    /// Into the first slot of a device whose settings know nothing of it.
+    static void Unpack(const Files::Path& packed)
+    {
+        Settings::DeleteAll();
+        const std::string slot = save_slot::Folder(1, 1);
+        Files::DeleteFolder(slot);
+        Files::CreateFolder(slot);
+        Run(fmt::format("cd '{}' && cmake -E tar xf '{}'", slot, packed.string()));
+    }
+    bool Load()
+    {
+        const bool isLoaded = save_slot::HasSave(1) && Saves::Load(true, DataManager::GetSaveVersion(1));
+        SetMyClub(isLoaded ? data->FindClub(User()._club) : nullptr);
+        return isLoaded;
+    }
+    static void Run(const std::string& command) { ASSERT_EQ(std::system(command.c_str()), 0) << command; }
+};
+
+TEST_F(OldSaves, LoadAndPlayOn)
+{
+    using enum AchievementManager::Achievement;
+    for (const Files::Path& packed : All())
+    {
+        SCOPED_TRACE(packed.filename());
+        Unpack(packed);
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(DataManager::GetSaveVersion(1), VersionOf(packed));
+        EXPECT_EQ(data->notice, "");
+        EXPECT_EQ(Mark(), 7);
+        const RUDUser& user = User();
+        EXPECT_EQ(std::tuple(user.GetFullName(), user._bankLoanOutstanding, user.competitionNames[99]),
+                  std::tuple("Ada Öst", 90'000, "Lantern Cup"));
+        const UserPlayerSearchRequest& search = *TransferMarket::headScoutSearch;
+        EXPECT_EQ(std::pair(search._searchDuration, search._mentalityAttributes),
+                  std::pair(9, UserPlayerSearchRequest::Character::Leader));
+        EXPECT_TRUE(TransferMarket::playerShortlist.Find(502));
+        EXPECT_TRUE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::AcademyFacilitiesPoor));
+        EXPECT_TRUE(Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline::TicketPricesChange));
+        EXPECT_TRUE(MailManager::DoesMailExist(MailType::RefWarning));
+        EXPECT_TRUE(MailManager::DoesMailExist(MailType::TransferWindowClosing)) << "on its way";
+        EXPECT_EQ(data->FindPlayer(503)->LoanOwner(), MyClub());
+
+        ASSERT_TRUE(UnattendedPlay::Until(DateManager::gameDate.AddDays(3)));
+        data->SaveGame();
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(DateManager::gameDate, Date(2026, 6, 26));
+        EXPECT_EQ(MyClub()->_squadController->_allPlayers.size(), 19u);
+        for (const auto feat : {WinEuropaLeague, ReachTheEndOfCareerMode, KeepCleanSheet})
+            EXPECT_EQ(AchievementManager::IsCompleted(feat), feat != KeepCleanSheet);
+        EXPECT_FALSE(AchievementManager::CanClaim(WinEuropaLeague)) << "he has had its reward";
+    }
+}
+
+TEST_F(OldSaves, StandInForADamagedNewOne)
+{
+    Unpack(Folder() / "10.tar.xz");
+    const std::string userFile = save_slot::Folder(1, 1) + DataManager::userBinary;
+    Bytes user = Files::Read(userFile);
+    const Bytes starters = {2, 0, 0xf5, 1, 0, 0, 0xf7, 1, 0, 0};
+    const auto place = std::ranges::search(user, starters).begin();
+    ASSERT_NE(place, user.end());
+    user.erase(place, place + 13); // version 7 knew of no starters of his own, no refusals and no order for one match
+    Files::Write(userFile, user);
+    std::filesystem::remove(save_slot::Folder(1, 1) + SaveFolder::kContents);
+    EXPECT_TRUE(save_slot::Summarise(1)->isReadable);
+    EXPECT_EQ(DataManager::GetSaveVersion(1), 7);
+
+    Save(2);
+    EXPECT_EQ(DataManager::GetSaveVersion(1), kSaveVersion);
+    Files::Write(Newest() + DataManager::clubsBinary, Bytes(1));
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(Mark(), 7);
+}
+
+/// docs/saves.md says when to run it. What is new since the last one is set here first.
+TEST_F(OldSaves, DISABLED_KeepOneOfThisVersion)
+{
+    Unpack(All().back());
+    ASSERT_TRUE(Load());
+    data->SaveGame();
+    Run(fmt::format("cd '{}' && cmake -E tar cJf '{}/{}.tar.xz' .", Newest(), Folder().string(), kSaveVersion));
+}
