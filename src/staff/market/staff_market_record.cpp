@@ -17,6 +17,7 @@ namespace
 {
 constexpr int kHighestID = 1'000'000;
 constexpr int kDaysOfHistory = 3;
+constexpr int kLongestSearch = 1'000'000; // days: far beyond the game, far below overflow
 
 /// The whole market as the file keeps it.
 struct StaffTransferSave
@@ -160,6 +161,11 @@ void StaffSearchRequest::JsonFields(Archive& io)
     io("_rejectees", _rejectees);
     io("_searchDuration", _searchDuration);
     io("_totalDays", _totalDays);
+    if (Archive::kReading)
+        for (const int days : {_searchDuration, _totalDays})
+            if (days < 0 || days > kLongestSearch)
+                throw std::runtime_error(
+                    fmt::format("{} holds a search of {} days", StaffTransferMarket::kFileName, days));
 }
 
 template <class Archive>

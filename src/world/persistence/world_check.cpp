@@ -10,6 +10,7 @@
 #include <cmath>
 #include <fmt/format.h>
 #include <stdexcept>
+#include <unordered_map>
 
 // Whatever is refused here costs the user a save, so the limits are far wider than anything that the rules reach.
 
@@ -116,6 +117,16 @@ void CheckUser(const DataManager& world, const RUDUser& user)
     for (const float drill : user.diary.tacticalEffectiveness)
         check.Within("a tactical effectiveness", drill, 0, 2);
 }
+
+/// More men than a shirt has numbers for.
+void CheckSquads(const DataManager& world)
+{
+    constexpr int kLargestSquad = 200;
+    std::unordered_map<int, int> squads;
+    for (const Player* player : world.Players)
+        if (world.FindClub(player->_clubID))
+            RecordCheck("Club", player->_clubID).Within("a squad", ++squads[player->_clubID], 0, kLargestSquad);
+}
 }
 
 void DataManager::CheckWorld() const
@@ -126,6 +137,7 @@ void DataManager::CheckWorld() const
         CheckClub(*this, *club);
     for (const Player* player : Players)
         CheckPlayer(*this, *player);
+    CheckSquads(*this);
     for (const Staff* member : Staffs)
         CheckStaff(*this, *member);
     CheckUser(*this, *CurrentUser);

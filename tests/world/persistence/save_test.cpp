@@ -189,18 +189,27 @@ TEST_F(Saves, ThatCannotBeReadAreReportedAndTriedAgain)
     EXPECT_EQ(data->notice, "");
 }
 
-TEST_F(Saves, WithAHostileTransferMarketGiveWayToTheOlderOne)
+TEST_F(Saves, WithAHostileMarketGiveWayToTheOlderOne)
 {
     Save(1);
     Save(2);
-    SaveFolder forged(Files::Path(Newest()).parent_path());
-    for (const auto& [name, bytes] : Contents(Newest()))
-        if (name.ends_with(".rud"))
-            Files::Write(forged.Place() / name, bytes);
-    Files::Write(forged.Place() / "PlayerTransfers.txt", R"({"_searchRequests":{"CF":{"$values":[null]}}})");
-    forged.Complete(); // its checksums are right
-    ASSERT_TRUE(Load());
-    EXPECT_EQ(Mark(), 1);
+    const Files::Path newest = Files::Path(Newest()).parent_path();
+    const int newestNumber = save_slot::LastSave(1);
+    const std::pair<const char*, const char*> markets[] = {
+        {"PlayerTransfers.txt", R"({"_searchRequests":{"CF":{"$values":[null]}}})"},
+        {"StaffTransfers.txt", R"({"_searchRequests":{"$values":[{"$values":[{"_searchDuration":2147483647}]}]}})"}};
+    for (const auto& [file, text] : markets)
+    {
+        SaveFolder forged(newest);
+        for (const auto& [name, bytes] : Contents(newest))
+            if (name.ends_with(".rud"))
+                Files::Write(forged.Place() / name, bytes);
+        Files::Write(forged.Place() / file, text);
+        forged.Complete(); // its checksums are right
+        save_slot::SetLastSave(1, newestNumber);
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(Mark(), 1) << file;
+    }
 }
 
 TEST_F(Saves, ReplaceAGameInPlay)
@@ -380,6 +389,11 @@ TEST_F(Saves, OfAWorldThatCannotBeAreNeitherMadeNorLoaded)
         {"no matches", [] { FixtureManager::HardReset(); }},
         {"a rating", [this] { data->Players[1]->_overall = 1e30f; }},
         {"two clubs", [this] { AddPlayer(501, data->Clubs[1]); }},
+        {"a crowd in one squad",
+         [this] {
+             for (int id = 1000; id < 1300; ++id)
+                 AddPlayer(id, data->Clubs[1]);
+         }},
         {"a player of nobody", [this] { data->Players[1]->_clubID = 4999; }},
         {"a user of nobody", [this] { data->CurrentUser->_club = 4999; }},
         {"no staff", [this] { data->Staffs.clear(); }},
