@@ -81,7 +81,7 @@ inline int PlacesBehind(const Club& club) { return club._leagueRank - club._expe
 int PlacesAboveBottom(const Club& club);
 /// In the relegation places, or no more than so many above them.
 bool IsNearTheDrop(const Club& club, int places);
-/// The last two matches at least have ended so: 1, 0 or -1.
+/// The last three matches at least have ended so: 1, 0 or -1.
 inline bool IsOnRunOf(int result) { return Memory().currentStreak == result && Memory().streakLength > 1; }
 /// The newest first, friendlies too; all of them for 0.
 Matches LastMatches(const Club& club, int count);

@@ -96,7 +96,7 @@ public:
     std::uint8_t _personality = 0;
     std::uint8_t _behaviour = 0;
     std::int8_t _loanExpiryMonth = 0;            // 0 for the end of the season
-    std::int16_t _totalMatchesPlayedForClub = 0; // for his present one
+    std::int16_t _totalMatchesPlayedForClub = 0; // for his present club; at the user's, since the user came
     Side _dominantFoot{};
     std::int8_t _shirtNumber = 0;
     std::uint8_t _weight = 0;                  // kg
