@@ -17,8 +17,7 @@ namespace
 {
 struct Career
 {
-    std::string name;
-    std::optional<UserRole> role;
+    std::optional<UserRole> role = {};
     bool hasLeague = true;
 };
 
@@ -80,40 +79,42 @@ void WorkOutAnew()
 }
 }
 
-TEST_F(WholeSeasons, RunThroughForEveryRoleAndForNone)
+class WholeSeason : public ShippedGame, public testing::WithParamInterface<Career>
 {
-    const Career careers[] = {{"no club", {}},
-                              {"director", UserRole::Director},
-                              {"chairman", UserRole::Chairman},
-                              {"manager", UserRole::Manager},
-                              {"coach", UserRole::Coach},
-                              {"director without a league", UserRole::Director, false}};
-    for (const Career& career : careers)
-    {
-        SCOPED_TRACE(career.name);
-        StartAfresh();
-        if (career.role)
-            UnattendedPlay::TakeJob(*career.role, career.hasLeague ? nullptr : FindClubWithoutLeague());
-        const std::int64_t errors = engine::Log::ErrorCount();
-        const std::size_t players = CountActivePlayers();
-        EXPECT_FALSE(DataManager::Instance()->PlayersOfClub(kYouthPoolID).empty());
-        std::vector<std::string> ends;
-        const auto finished = GameController::SeasonFinished.Subscribe([&] {
-            ends.push_back(DateManager::gameDate.ToText());
-            for (const auto& league : CompetitionManager::Leagues)
-                EXPECT_TRUE(league->AllPlayed()) << league->Name();
-        });
+};
 
-        EXPECT_TRUE(UnattendedPlay::Until(Date(2027, 7, 2)));
-        EXPECT_EQ(DateManager::gameDate, Date(2027, 7, 2));
-        EXPECT_THAT(ends, ElementsAre("6/7/2027"));
-        EXPECT_EQ(GameController::Instance()->GetTodaysFixture(), nullptr) << "it would outlive its season's fixtures";
-        EXPECT_NO_THROW(DataManager::Instance()->SaveGame());
-        EXPECT_EQ(engine::Log::ErrorCount(), errors);
-        EXPECT_TRUE(DataManager::Instance()->PlayersOfClub(kYouthPoolID).empty()) << "clubs have taken them in";
-        EXPECT_NEAR(static_cast<double>(CountActivePlayers()), static_cast<double>(players), 0.1 * players);
-    }
+TEST_P(WholeSeason, RunsThrough)
+{
+    const Career& career = GetParam();
+    if (career.role)
+        UnattendedPlay::TakeJob(*career.role, career.hasLeague ? nullptr : FindClubWithoutLeague());
+    const std::int64_t errors = engine::Log::ErrorCount();
+    const std::size_t players = CountActivePlayers();
+    EXPECT_FALSE(DataManager::Instance()->PlayersOfClub(kYouthPoolID).empty());
+    std::vector<std::string> ends;
+    const auto finished = GameController::SeasonFinished.Subscribe([&] {
+        ends.push_back(DateManager::gameDate.ToText());
+        for (const auto& league : CompetitionManager::Leagues)
+            EXPECT_TRUE(league->AllPlayed()) << league->Name();
+    });
+
+    EXPECT_TRUE(UnattendedPlay::Until(Date(2027, 7, 2)));
+    EXPECT_EQ(DateManager::gameDate, Date(2027, 7, 2));
+    EXPECT_THAT(ends, ElementsAre("6/7/2027"));
+    EXPECT_EQ(GameController::Instance()->GetTodaysFixture(), nullptr) << "it would outlive its season's fixtures";
+    EXPECT_NO_THROW(DataManager::Instance()->SaveGame());
+    EXPECT_EQ(engine::Log::ErrorCount(), errors);
+    EXPECT_TRUE(DataManager::Instance()->PlayersOfClub(kYouthPoolID).empty()) << "clubs have taken them in";
+    EXPECT_NEAR(static_cast<double>(CountActivePlayers()), static_cast<double>(players), 0.1 * players);
 }
+
+// A suite each, as CTest runs suites side by side.
+INSTANTIATE_TEST_SUITE_P(WithoutClub, WholeSeason, testing::Values(Career{}));
+INSTANTIATE_TEST_SUITE_P(AsDirector, WholeSeason, testing::Values(Career{UserRole::Director}));
+INSTANTIATE_TEST_SUITE_P(AsChairman, WholeSeason, testing::Values(Career{UserRole::Chairman}));
+INSTANTIATE_TEST_SUITE_P(AsManager, WholeSeason, testing::Values(Career{UserRole::Manager}));
+INSTANTIATE_TEST_SUITE_P(AsCoach, WholeSeason, testing::Values(Career{UserRole::Coach}));
+INSTANTIATE_TEST_SUITE_P(WithoutLeague, WholeSeason, testing::Values(Career{UserRole::Director, false}));
 
 // Every match starts from the same luck here, so that one difference would not hide where it began.
 TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
