@@ -7,6 +7,7 @@
 class Club;
 class Player;
 class Staff;
+struct ClubCreationData;
 enum class InterviewType;
 
 namespace Show
@@ -42,5 +43,7 @@ inline Cue<void(Club* club)> JobApplication;
 /// Its page, from which the user goes straight to the interview that his board has allowed.
 inline Cue<void(Club* club)> ClubOverviewForInterview;
 inline Cue<void(Club* club, InterviewType type, int term, bool inJobClubApproach)> Interview;
+/// The last word before he buys a club that he means to found.
+inline Cue<void(const ClubCreationData& wish)> FoundingOfClub;
 inline Cue<void(int reviewScore, int seasonRating, int years)> ContractOffer;
 }

@@ -1,6 +1,7 @@
 #include "calendar/shipped_game.h"
 #include "career/creation/club_creation.h"
 #include "career/creation/user_creation.h"
+#include "career/talks/interview.h"
 #include "competitions/leagues/league.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
@@ -71,11 +72,12 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
     {
         SCOPED_TRACE(static_cast<int>(country));
         const Club* weakest = ClubCreation::GetClubToReplace(country);
-        const int quoted = ClubCreation::GetLeastTakeoverCost(*weakest);
-        Club* club = ClubCreation::Create({.country = country, .kit = {}});
+        const ClubCreationData wish{.country = country, .kit = {}};
+        const int quoted = ClubCreation::GetTakeoverCost(wish);
+        Club* club = ClubCreation::Create(wish);
         ASSERT_NE(club, nullptr);
         EXPECT_EQ(club, weakest);
-        EXPECT_THAT(club->GetTakeoverCost() - quoted, testing::AnyOf(0, 5000));
+        EXPECT_EQ(club->GetTakeoverCost(), quoted);
         EXPECT_TRUE(club->GetCurrentLeague()->IsBottomLeague());
 
         const std::vector<Player*>& squad = club->_squadController->_allPlayers;
@@ -86,15 +88,10 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
     }
 
     Club& replaced = *ClubCreation::GetClubToReplace(Country::Scotland);
-    const std::string itsName = replaced._clubName;
     std::vector<int>& winners = *User().competitionHistoryManager.GetLeagueWinners(replaced._currentLeague->_compID);
     winners.back() = replaced._clubID;
     ClubCreation::Create({.country = Country::Scotland, .kit = {}});
     EXPECT_EQ(std::pair(winners.back(), replaced._clubHistoryStats._leaguesWon + 0), std::pair(-1, 0));
-    ClubCreation::Withdraw();
-    EXPECT_EQ(std::tuple(replaced._clubName, winners.back(), replaced.IsCustomClub()),
-              std::tuple(itsName, replaced._clubID + 0, false))
-        << "the founder has thought better of it";
 
     const ClubCreationData wish{.clubName = "서울 유나이티드", .countryNS = 90, .kit = {.kitStyle = 3}, .badge = 17};
     Club* first = ClubCreation::Create(wish);
@@ -110,6 +107,35 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
     EXPECT_EQ(std::tuple(club.IsCustomClub(), User()._clubBadge, User().userRole),
               std::tuple(true, 17, UserRole::Manager));
     EXPECT_EQ(club._financeController->_lastYearsRevenue, 0) << "it had no last season";
+}
+
+TEST_F(NewCareer, AClubIsFoundedWhenItIsBoughtAndNotBefore)
+{
+    const auto everybody = [] {
+        std::vector<Bytes> records{engine::ToBytes(User())};
+        const DataManager& world = *DataManager::Instance();
+        const auto add = [&](const auto* one) { records.push_back(engine::ToBytes(*one)); };
+        std::ranges::for_each(world.Clubs, add);
+        std::ranges::for_each(world.Players, add);
+        std::ranges::for_each(world.Staffs, add);
+        return records;
+    };
+    const ClubCreationData wish{.country = Country::Germany, .clubName = "Harbour Athletic", .kit = {}};
+    const int price = ClubCreation::GetTakeoverCost(wish);
+    Club& replaced = *ClubCreation::GetClubToReplace(wish.country);
+    User().OverrideCoinBalance(price);
+    const std::vector<Bytes> before = everybody();
+    for (const bool buys : {false, true})
+    {
+        Interview talks(&replaced, InterviewType::PurchaseClub, -1, false, wish);
+        talks.Update(1);
+        EXPECT_TRUE(everybody() == before);
+        buys ? talks.OnAccept() : talks.OnDecline();
+        EXPECT_TRUE(talks.IsOver());
+        EXPECT_EQ(everybody() == before, !buys);
+    }
+    EXPECT_EQ(std::tuple(MyClub(), MyClub()->_clubName, User().userRole, User().GetCoinBalance()),
+              std::tuple(&replaced, wish.clubName, UserRole::Chairman, 0));
 }
 
 TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)

@@ -2,11 +2,11 @@
 
 #include "calendar/game_controller.h"
 #include "competitions/leagues/league.h"
+#include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
-#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -52,14 +52,18 @@ constexpr Foundation kFoundations[] = {
 
 constexpr std::int8_t kFoundersBoard = 2;
 
-/// The club that gave way to the last one that was founded.
-struct Predecessor
+/// None for a country that has no place for a new club.
+const Foundation* FoundationIn(Country country)
 {
-    int clubID = -1, formerFoundation = 0;
-    Bytes record = {};
-    CompetitionHistoryManager honours = {};
-};
-Predecessor& s_predecessor = OfCareer<Predecessor>();
+    const Foundation* foundation = std::ranges::find(kFoundations, country, &Foundation::country);
+    return foundation != std::end(kFoundations) ? foundation : nullptr;
+}
+
+int GetStadiumTier(const Foundation& foundation, const ClubCreationData& wish)
+{
+    const auto [lowest, highest] = foundation.stadiumTier;
+    return lowest + wish.lot % (highest - lowest + 1);
+}
 
 /// Those of the club that stood in its place go to a winner who is no more.
 void ForgetTitles(Club& club)
@@ -85,10 +89,9 @@ void StartFromNothing(Club& club, const Foundation& foundation)
     club._financeController->CalculateBudgets(BudgetsFor::NewSeason);
 }
 
-void BuildGround(Club& club, const Foundation& foundation)
+void BuildGround(Club& club, const Foundation& foundation, int tier)
 {
     const bool isEnglish = foundation.country == Country::England;
-    const int tier = engine::Random::Between(foundation.stadiumTier.lowest, foundation.stadiumTier.highest);
     club.SetStadiumTier(tier, isEnglish ? 2 : 1, false);
     club._facilitiesLevel = static_cast<std::int8_t>(isEnglish ? 4 : 3 * tier);
     club._trainingLevel = foundation.training;
@@ -136,21 +139,27 @@ Club* ClubCreation::GetClubToReplace(Country country)
     return founded && founded->GetCountry() == country ? founded : data.FindClub(GetCustomClubID(country));
 }
 
-int ClubCreation::GetLeastTakeoverCost(const Club& replaced)
+/// A bigger ground than that of the club which makes way draws more fans, whom the buyer pays for.
+int ClubCreation::GetTakeoverCost(const ClubCreationData& wish)
 {
     constexpr int kHealthWithoutMoney = 3;
-    const Foundation* foundation = std::ranges::find(kFoundations, replaced.GetCountry(), &Foundation::country);
-    return Club::GetTakeoverCost(replaced.GetTier(true), kHealthWithoutMoney, foundation->fanbase, kFoundersBoard, 0);
+    const Foundation* foundation = FoundationIn(wish.country);
+    const Club* replaced = GetClubToReplace(wish.country);
+    if (!foundation || !replaced)
+        return 0;
+    const int tiersUp = std::max(GetStadiumTier(*foundation, wish) - replaced->GetStadiumTier(), 0);
+    const int fans =
+        engine::Truncate(static_cast<float>(foundation->fanbase) * (1 + 0.1f * static_cast<float>(tiersUp)));
+    return Club::GetTakeoverCost(replaced->GetTier(true), kHealthWithoutMoney, fans, kFoundersBoard, 0);
 }
 
 Club* ClubCreation::Create(const ClubCreationData& wish)
 {
-    const Foundation* foundation = std::ranges::find(kFoundations, wish.country, &Foundation::country);
+    const Foundation* foundation = FoundationIn(wish.country);
     Club* club = GetClubToReplace(wish.country);
-    if (!club || foundation == std::end(kFoundations))
+    if (!club || !foundation)
         return nullptr;
 
-    s_predecessor = {club->_clubID, User().CustomClub, engine::ToBytes(*club), User().competitionHistoryManager};
     ForgetTitles(*club);
     club->_clubName = wish.clubName;
     club->_ground = wish.groundName;
@@ -162,28 +171,13 @@ Club* ClubCreation::Create(const ClubCreationData& wish)
     club->GetCurrentLeague()->SetClubRanks(); // until a match is played, names decide
 
     StartFromNothing(*club, *foundation);
-    BuildGround(*club, *foundation);
+    BuildGround(*club, *foundation, GetStadiumTier(*foundation, wish));
     club->_squadController->RandomizeRoster(foundation->squad.lowest, foundation->squad.highest);
     ClearDugout(*club->_staffController);
     club->_staffController->HireFirstStaffForAnyClubMode();
     club->_financeController->ResetTransferCosts(); // those who are there from the start have cost nothing,
     club->_financeController->_twAgentCosts = 0;    // and neither have their agents
     return club;
-}
-
-void ClubCreation::Withdraw()
-{
-    const Predecessor before = std::exchange(s_predecessor, {});
-    Club* club = DataManager::Instance()->FindClub(before.clubID);
-    if (!club || club == MyClub())
-        return;
-    club->_suspensions.clear();
-    club->_seasonStats = {};
-    engine::ByteReader record("the club that was replaced", before.record);
-    club->Fields(record);
-    User().competitionHistoryManager = before.honours;
-    User().CustomClub = User().clubWithHisBadge = before.formerFoundation;
-    club->GetCurrentLeague()->SetClubRanks();
 }
 
 void ClubCreation::RunClub(Club& club)

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "career/creation/kit_design.h"
+#include "engine/core/random.h"
 #include "world/records/country.h"
 
 #include <string>
 #include <vector>
 
+/// A club that somebody means to found.
 struct ClubCreationData
 {
     Country country = Country::England;
@@ -14,6 +16,7 @@ struct ClubCreationData
     int countryNS = 50; // in England, from 0 in the north to 100 in the south
     KitDesign kit;
     int badge = 0;
+    int lot = engine::Random::Below(0, 6); // decides how big its ground will be, 0 for the smallest
 };
 
 /// A club of the user's own. The world has no room for one more: it takes the place of a country's weakest.
@@ -25,13 +28,11 @@ public:
     static int GetCustomClubID(Country country);
     /// That one, unless he has founded a club in this country already. None when there is no such club.
     static Club* GetClubToReplace(Country country);
-    /// In coins, for whoever would buy the new club. A bigger ground than the smallest adds a little.
-    static int GetLeastTakeoverCost(const Club& replaced);
+    /// In coins, for whoever would buy it; 0 when there is no club to replace.
+    static int GetTakeoverCost(const ClubCreationData& wish);
 
     /// None, and nothing has changed, when there is no club to replace.
-    static Club* Create(const ClubCreationData& club);
-    /// The founder doesn't buy it after all. The club that it replaced is back, with the squad that is there now.
-    static void Withdraw();
+    static Club* Create(const ClubCreationData& wish);
     /// He takes charge of the team for two seasons.
     static void RunClub(Club& club);
 };

@@ -1,7 +1,6 @@
 #include "career/talks/interview.h"
 
 #include "calendar/game_controller.h"
-#include "career/creation/club_creation.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
@@ -29,8 +28,6 @@ Sentence Greeting(Club& club, InterviewType type)
 {
     if (type == InterviewType::AnyClub)
         return {"InterviewIntoJobanyclub", {GetHitTargetBonusCalc(club, true)}};
-    if (type == InterviewType::PurchaseClub)
-        return {club.IsCustomClub() ? "ClubFoundingConf" : "ClubPurchaseConf", {club.GetTakeoverCost()}};
     return {type == InterviewType::EmailJob3PlusFive ? "InterviewIntoJobPlusFive" : "InterviewIntoStandard"};
 }
 
@@ -82,9 +79,10 @@ void ReturnToOwnBoard(Club* other)
 }
 }
 
-Interview::Interview(Club* club, InterviewType jobInterviewType, int termOffered, bool inJobClubApproach)
+Interview::Interview(Club* club, InterviewType jobInterviewType, int termOffered, bool inJobClubApproach,
+                     const std::optional<ClubCreationData>& wish)
     : Talks(timeToNextLetter), interviewingForClub(club),
-      interviewType(club ? jobInterviewType : InterviewType::GameIntroduction), term(termOffered),
+      interviewType(club ? jobInterviewType : InterviewType::GameIntroduction), term(termOffered), founding(wish),
       postIntroState(club ? InterviewState::intro : InterviewState::GameIntro1),
       managerInJobClubApproach(inJobClubApproach)
 {
@@ -107,6 +105,11 @@ bool Interview::IsDeciding() const
     return currentState == (isBrief ? InterviewState::intro : InterviewState::summary);
 }
 
+int Interview::GetPrice() const
+{
+    return founding ? ClubCreation::GetTakeoverCost(*founding) : interviewingForClub->GetTakeoverCost();
+}
+
 void Interview::OnTimePassed(float)
 {
     if (currentState == InterviewState::introPause && timeOnScreen > kPauseBeforeInterview)
@@ -123,6 +126,8 @@ Sentence Interview::GetLine() const
                 {GetDesiredCoachingBadge(),
                  RUDUser::GetBadgeRequiredForJob(interviewingForClub, false) - User().currentBadge}};
     case intro:
+        if (interviewType == InterviewType::PurchaseClub)
+            return {founding ? "ClubFoundingConf" : "ClubPurchaseConf", {GetPrice()}};
         return Greeting(*interviewingForClub, interviewType);
     case clubInfo:
         return AboutClub(*interviewingForClub, GetJobRole());
@@ -185,8 +190,6 @@ void Interview::OnDecline()
     if (interviewType == InterviewType::Standard && !IsDeciding() && currentState != InterviewState::checkTier)
         return SetState(InterviewState::summary);
     End(Ending::Back);
-    if (interviewType == InterviewType::PurchaseClub && interviewingForClub->IsCustomClub())
-        ClubCreation::Withdraw();
     if (currentState == InterviewState::summary && managerInJobClubApproach)
         ReturnToOwnBoard(interviewingForClub);
 }
@@ -200,9 +203,11 @@ void Interview::TakeJob(UserRole role)
 
 void Interview::BuyClub()
 {
-    if (!User().SpendCoins(interviewingForClub->GetTakeoverCost()))
+    if (!User().SpendCoins(GetPrice()))
         return Show::BuyCoins(CoinPopUpReason::NotEnoughCoins);
     if (MyClub() && IsFootballRole(User().userRole))
         MyClub()->_staffController->RemoveYouAsManager();
+    if (founding)
+        ClubCreation::Create(*founding);
     TakeJob(UserRole::Chairman);
 }

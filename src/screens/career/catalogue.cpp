@@ -77,6 +77,7 @@ void ListBoardroom(Catalogue& area)
         .Variant("offer").Then("tap #decline").Then("wait 2")
         .Variant("any-club").SetUp(interview(InterviewType::AnyClub))
         .Variant("takeover").SetUp(interview(InterviewType::PurchaseClub))
+        .Variant("founding").SetUp([](auto& panel) { panel.StartFounding({.kit = {}}); })
         .Variant("licence").SetUp([](auto& panel) { panel.StartBadgeDialog(&Sample::OtherClub()); })
         .Variant("welcome").SetUp(&InterviewPanel::StartGameIntroduction);
     area.Screen<UserContractOfferPanel>(Layer::Overlay, SceneID::Hub)
@@ -84,6 +85,7 @@ void ListBoardroom(Catalogue& area)
         .Variant("asked").Then("tap #skip");
     // clang-format on
     area.Answer(Show::Interview, &InterviewPanel::StartInterview);
+    area.Answer(Show::FoundingOfClub, &InterviewPanel::StartFounding);
     area.Answer(Show::GameIntroduction, &InterviewPanel::StartGameIntroduction);
     area.Answer<UserContractOfferPanel>(Show::ContractOffer, [](auto& panel, int score, int rating, int years) {
         panel.SetupContractOfferPanel(score, static_cast<Club::EndSeasonRating>(rating), years);

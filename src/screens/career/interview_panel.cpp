@@ -26,6 +26,17 @@ void InterviewPanel::Bind(engine::Binder& layout)
 void InterviewPanel::StartInterview(Club* club, InterviewType jobInterviewType, int termOffered, bool inJobClubApproach)
 {
     _interview.emplace(club, jobInterviewType, termOffered, inJobClubApproach);
+    Open();
+}
+
+void InterviewPanel::StartFounding(const ClubCreationData& wish)
+{
+    _interview.emplace(ClubCreation::GetClubToReplace(wish.country), InterviewType::PurchaseClub, -1, false, wish);
+    Open();
+}
+
+void InterviewPanel::Open()
+{
     ShowBoardroom();
     ShowTalks();
     BringIn();
@@ -43,20 +54,22 @@ void InterviewPanel::ShowBoardroom()
     const View screen = *this;
     Club* club = _interview->interviewingForClub;
     const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
-    screen["page"]["title"].Term(!club                  ? "InterviewWelcome"
-                                 : !isPurchase          ? "InterviewTitle"
-                                 : club->IsCustomClub() ? "FoundTitle"
-                                                        : "InterviewTakeover");
-    screen["page"]["subtitle"].Text(club ? club->_clubName : "");
+    const auto& founding = _interview->founding;
+    screen["page"]["title"].Term(!club         ? "InterviewWelcome"
+                                 : !isPurchase ? "InterviewTitle"
+                                 : founding    ? "FoundTitle"
+                                               : "InterviewTakeover");
+    screen["page"]["subtitle"].Text(founding ? founding->clubName : club ? club->_clubName : "");
     screen["page"]["wallet"].Show(isPurchase);
     // The page has no wallet before the career has begun, but a buyer must see what he can spend.
     screen["firstCoins"].Show(isPurchase && engine::Stage::ActiveScene() == ChangeScene::NameOf(SceneID::UserCreation));
-    screen["clubBadge"].Show(club).As<ClubBadge>().SetBadge(club);
+    ClubBadge& badge = screen["clubBadge"].Show(club).As<ClubBadge>();
+    founding ? badge.SetBadge(founding->badge, founding->kit.colors[0], founding->kit.colors[1]) : badge.SetBadge(club);
     screen["speaker"].As<Avatar3D>().SetFromSeed(
         club ? AvatarSeed::GetSeedForBoard(club) : AvatarSeed::GetSeedForBoard(engine::Random::Below(0, kStrangers)),
-        club);
+        founding ? nullptr : club);
     screen["line"].Show(false)["who"].Text(club ? engine::Terms::Get("The Board") : "");
-    if (!screen["club"].Show(club).IsShown())
+    if (!screen["club"].Show(club && !founding).IsShown()) // a club that isn't there yet has nothing to show
         return;
     screen["club"].Text(JobViews::GetStanding(*club));
     JobViews::ShowStrength(screen["strength"], *club);
@@ -79,7 +92,7 @@ void InterviewPanel::ShowTalks()
     if (!_interview->interviewingForClub)
         screen["speaker"].As<Avatar3D>().SetMood(Avatar3D::Mood::Pleased); // she bids him welcome
     const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
-    const int price = isPurchase ? _interview->interviewingForClub->GetTakeoverCost() : 0;
+    const int price = isPurchase ? _interview->GetPrice() : 0;
     screen["terms"].Show(_interview->IsDeciding() && !isPurchase);
     const bool leavesClub = MyClub() && MyClub() != _interview->interviewingForClub && _interview->IsDeciding();
     screen["accept"].Style(leavesClub ? "deliberate" : "");

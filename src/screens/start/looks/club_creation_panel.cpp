@@ -1,6 +1,5 @@
 #include "screens/start/looks/club_creation_panel.h"
 
-#include "career/interview_type.h"
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/random.h"
@@ -79,9 +78,8 @@ bool ClubCreation_Panel::IsIdentityFit() const
 /// Only a chairman has to pay.
 int ClubCreation_Panel::LeastPriceIn(Country country) const
 {
-    const Club* replaced = ClubCreation::GetClubToReplace(country);
     const bool buys = kFounders[View(*this)["role"].Chosen()].role == UserRole::Chairman;
-    return buys && replaced ? ClubCreation::GetLeastTakeoverCost(*replaced) : 0;
+    return buys ? ClubCreation::GetTakeoverCost({.country = country, .kit = {}, .lot = 0}) : 0;
 }
 
 /// He sees them all, so that he knows what more coins would open.
@@ -154,11 +152,11 @@ void ClubCreation_Panel::Found()
     const View screen = *this;
     const UserRole role = kFounders[screen["role"].Chosen()].role;
     club.countryNS = static_cast<int>(screen["northSouth"].GetValue());
+    if (role == UserRole::Chairman)
+        return Show::FoundingOfClub(club);
     Club* founded = ClubCreation::Create(club);
     if (!founded)
         return;
-    if (role == UserRole::Chairman)
-        return Show::Interview(founded, InterviewType::PurchaseClub, -1, false);
     _currentPage = 3;
     User().userRole = role;
     ClubCreation::RunClub(*founded);
