@@ -9,8 +9,6 @@ namespace HVQEngine
 {
 namespace
 {
-/// Nobody makes his run before the ball can be played.
-
 /// Ticks until he thinks again, and what he does until then.
 int& Timer(HVQPlayer& p) { return p.iAssData0; }
 AttSubTask Task(const HVQPlayer& p) { return static_cast<AttSubTask>(p.iAssData1); }
