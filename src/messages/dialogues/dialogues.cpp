@@ -120,12 +120,6 @@ TickerTapeEntry::TickerTapeOverlayType Dialogues::GetTickerTapeOverlayType(Ticke
     return who == dialogue::Who::Fans || who == dialogue::Who::Sponsor ? Overlay::social : Overlay::standard;
 }
 
-bool Dialogues::IsOfClientsAgent(const TickerTapeEntry& entry)
-{
-    const dialogue::Who who = dialogue::RowOf(entry.panelType).who;
-    return who == dialogue::Who::Agent || who == dialogue::Who::Anybody;
-}
-
 int Dialogues::GetTemper(const TickerTapeEntry& entry) { return dialogue::RowOf(entry.panelType).temper; }
 
 void Dialogues::Prepare(TickerTapeEntry& entry)

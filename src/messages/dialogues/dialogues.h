@@ -44,8 +44,6 @@ public:
     static inline engine::Event<TickerTapePanelType> Answered;
 
     static TickerTapeEntry::TickerTapeOverlayType GetTickerTapeOverlayType(TickerTapePanelType panelType);
-    /// Whether an agent who says it speaks for a player or one of the staff, and not as the user's own.
-    static bool IsOfClientsAgent(const TickerTapeEntry& entry);
     /// Above 0 the speaker is glad, below 0 he is cross.
     static int GetTemper(const TickerTapeEntry& entry);
     /// Draws, once, what a new message leaves to chance.

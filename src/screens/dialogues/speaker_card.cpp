@@ -2,7 +2,6 @@
 
 #include "engine/text/terms.h"
 #include "finance/sponsorship_manager.h"
-#include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_entry.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/staff_controller.h"
@@ -61,7 +60,7 @@ SpeakerCard CardInUsersPlace(Club& club)
 }
 
 /// The numbers of the fans and of the press officer are the seeds of their faces.
-SpeakerCard CardOfNumber(int agent, bool speaksForClient)
+SpeakerCard CardOfNumber(int agent)
 {
     constexpr int kLastAgent = 4;
     if (agent == Utils::GetFansAvatar())
@@ -71,11 +70,6 @@ SpeakerCard CardOfNumber(int agent, bool speaksForClient)
     if (const int sponsor = agent - SponsorshipManager::kFirstAgent; sponsor >= 0)
         return {SponsorshipManager::GetSponsorAgentName(sponsor), SponsorshipManager::GetSponsorName(sponsor),
                 SponsorshipManager::GetSponsorAgentAvatar(sponsor)};
-    if (speaksForClient && agent <= kLastAgent)
-    {
-        const auto clients = static_cast<PlayStyle>(agent + 1);
-        return {Utils::GetAgentName(clients, false), Terms::Get("Agent"), Utils::GetAgentAvatar(clients, false)};
-    }
     return {Utils::GetAgentName(agent), Terms::Get(agent <= kLastAgent ? "Agent" : "BankManager"),
             Utils::GetAgentAvatar(agent)};
 }
@@ -102,5 +96,5 @@ SpeakerCard SpeakerCard::Of(const TickerTapeEntry& entry)
                 .rooms = {Room::LockerRoom, Room::Office}};
     if (Club* club = entry.GetMsgClub())
         return CardOfBoard(*club);
-    return CardOfNumber(entry.agent, Dialogues::IsOfClientsAgent(entry));
+    return CardOfNumber(entry.agent);
 }

@@ -53,7 +53,6 @@ View TickerTapePopUp::Overlay() { return View(*this)[IsSocial() ? "social" : "st
 bool TickerTapePopUp::CanSamePanelBeUsed(const TickerTapeEntry& nextEntry) const
 {
     return IsShown() && nextEntry.HasSameSpeakerAs(thisEntry) &&
-           SpeakerCard::Of(nextEntry).name == SpeakerCard::Of(thisEntry).name &&
            Dialogues::GetTickerTapeOverlayType(nextEntry.panelType) ==
                Dialogues::GetTickerTapeOverlayType(thisEntry.panelType);
 }

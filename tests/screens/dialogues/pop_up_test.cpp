@@ -48,15 +48,6 @@ TEST_F(DialoguePopUp, SpeakersFollowEachOtherAndOnlyABackButtonAnswersTheBackKey
     EXPECT_EQ(TickerTapeList::GetAvailableEntries(), 0);
 }
 
-TEST_F(DialoguePopUp, TheUsersOwnAgentLeavesItToAColleagueToSpeakForPlayers)
-{
-    const int agent = User().currentAgent = 1;
-    TickerTapeList::NewMessage(agent, NoInterestInJoiningClubOfYourSize, "", "ButtonOkay");
-    TickerTapeList::NewMessage(agent, AgentYes, "", "ButtonOkay");
-    const std::string name = Utils::GetAgentName(agent);
-    Play("tap It was tactical\ntap OK\nmiss " + name + "\ntap OK\nsee " + name);
-}
-
 TEST_F(DialoguePopUp, ThePageThatAnAnswerOpensIsntLeftBehindAPlayersProfile)
 {
     Play("career director");

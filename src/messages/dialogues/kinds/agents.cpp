@@ -328,12 +328,12 @@ constinit const Rows kAgents = {
         .Costs(PriceOfSale).Accept(PayForPlayer),
     Row(PrecontractOffer, Who::Agent).With(PreContractTerms).Accept(SignPreContract),
 
-    Row(AgentOffer, Who::UsersAgent).With(UsersFirstName).Accept(ShowUsersProfile),
-    Row(AgentYes, Who::UsersAgent).Gladly(),
-    Row(CareerToolTip, Who::UsersAgent).Accept(Replies<CareerIntroJobs>),
-    Row(CareerIntroJobs, Who::UsersAgent).Gladly().Opens(Show::CareerJobs),
-    Row(BrandDealIntro, Who::UsersAgent).Text(HowBrandDealLooks).With(NameOfDeal).Accept(TakeBrandDeal),
-    Row(Jobpersuadeconfirm, Who::UsersAgent).With(Number<2>).When(IsAboutAnyClub).Costs(PriceOfVacancy).Accept(MakeVacancy),
+    Row(AgentOffer, Who::Agent).With(UsersFirstName).Accept(ShowUsersProfile),
+    Row(AgentYes, Who::Agent).Gladly(),
+    Row(CareerToolTip, Who::Agent).Accept(Replies<CareerIntroJobs>),
+    Row(CareerIntroJobs, Who::Agent).Gladly().Opens(Show::CareerJobs),
+    Row(BrandDealIntro, Who::Agent).Text(HowBrandDealLooks).With(NameOfDeal).Accept(TakeBrandDeal),
+    Row(Jobpersuadeconfirm, Who::Agent).With(Number<2>).When(IsAboutAnyClub).Costs(PriceOfVacancy).Accept(MakeVacancy),
 };
 // clang-format on
 }

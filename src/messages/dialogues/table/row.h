@@ -23,8 +23,7 @@ enum class Who {
     Board, // for a chairman his adviser
     OtherClub,
     Outsider, // a member of staff who isn't the user's
-    Agent,    // of players and staff
-    UsersAgent,
+    Agent,
     Bank,
     PressOfficer,
     Fans,
