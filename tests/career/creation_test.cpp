@@ -140,6 +140,7 @@ TEST_F(NewCareer, AClubIsFoundedWhenItIsBoughtAndNotBefore)
 
 TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
 {
+    engine::Random::Seed(1); // the manager can name one of his men today
     Club& club = *ClubCreation::Create({.clubName = "Harbour Athletic", .kit = {}});
     GameController::Instance()->SetClub(&club, 2, UserRole::Chairman);
     EXPECT_TRUE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::NoManagerIntroduction));
