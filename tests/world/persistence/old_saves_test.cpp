@@ -24,8 +24,8 @@ protected:
     static void Unpack(const Files::Path& packed)
     {
         Settings::DeleteAll();
+        Files::DeleteFolder(Files::SaveFolder());
         const std::string slot = save_slot::Folder(1, 1);
-        Files::DeleteFolder(slot);
         Files::CreateFolder(slot);
         Run(fmt::format("cd '{}' && cmake -E tar xf '{}'", slot, packed.string()));
     }
@@ -73,25 +73,39 @@ TEST_F(OldSaves, LoadAndPlayOn)
     }
 }
 
-TEST_F(OldSaves, StandInForADamagedNewOne)
+TEST_F(OldSaves, OfTheFirstVersionLackWhatCameLaterAndStandInForADamagedNewOne)
 {
     Unpack(Folder() / "10.tar.xz");
     const std::string userFile = save_slot::Folder(1, 1) + DataManager::userBinary;
     Bytes user = Files::Read(userFile);
-    const Bytes starters = {2, 0, 0xf5, 1, 0, 0, 0xf7, 1, 0, 0};
-    const auto place = std::ranges::search(user, starters).begin();
-    ASSERT_NE(place, user.end());
-    user.erase(place, place + 13); // version 7 knew of no starters of his own, no refusals and no order for one match
+    const auto drop = [&user](auto marker, std::ptrdiff_t from, int count) {
+        const auto* bytes = reinterpret_cast<const std::uint8_t*>(&marker);
+        const auto place = std::search(user.begin(), user.end(), bytes, bytes + sizeof marker);
+        ASSERT_NE(place, user.end());
+        user.erase(place + from, place + from + count);
+    };
+    user.resize(user.size() - 4); // the club with his badge
+    drop(12'345, 13, 1);          // his defensive formation
+    drop(1'234, 6, 13);           // starters of his own, refusals and an order for one match
+    drop(1.625f, 11, 2);          // two weeks of his manager's
+    drop(54'321, 10, 1);          // a headline's competition
+    drop(4'321, -9, 1);           // whether he wants advice
+    drop(61.25f, 0, 4);           // his name with the press
     Files::Write(userFile, user);
     std::filesystem::remove(save_slot::Folder(1, 1) + SaveFolder::kContents);
     EXPECT_TRUE(save_slot::Summarise(1)->isReadable);
-    EXPECT_EQ(DataManager::GetSaveVersion(1), 7);
+    EXPECT_EQ(DataManager::GetSaveVersion(1), 1);
 
     Save(2);
     EXPECT_EQ(DataManager::GetSaveVersion(1), kSaveVersion);
     Files::Write(Newest() + DataManager::clubsBinary, Bytes(1));
-    EXPECT_TRUE(Load());
+    ASSERT_TRUE(Load());
     EXPECT_EQ(Mark(), 7);
+    const RUDUser& read = User();
+    EXPECT_EQ(std::tuple(read.mediaRating, read.showActionableAdvice, read.userDefensiveFormation),
+              std::tuple(0, true, FormationID::Preset_451));
+    EXPECT_EQ(std::tuple(read.reviewScoreOneYearAgo, read.managerModeWages, read.hireMinorStaff, read.clubWithHisBadge),
+              std::tuple(4'321, 12'345, true, 12));
 }
 
 /// docs/saves.md says when to run it. What is new since the last one is set here first.

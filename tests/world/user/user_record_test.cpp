@@ -1,27 +1,16 @@
 #include "test_folders.h"
 #include "world/small_world.h"
 
-#include <cstring>
-
 using engine::ToBytes;
 
 namespace
 {
 template <class Record>
-void Read(Record& record, const Bytes& bytes, int version = kSaveVersion)
+void Read(Record& record, const Bytes& bytes)
 {
-    engine::ByteReader reader("test", bytes, 0, version);
+    engine::ByteReader reader("test", bytes);
     record.Fields(reader);
     EXPECT_TRUE(reader.AtEnd());
-}
-
-/// Where a number that stands nowhere else lies in a record.
-template <class Number>
-std::ptrdiff_t PlaceOf(Number number, const Bytes& record)
-{
-    Bytes wanted(sizeof number);
-    std::memcpy(wanted.data(), &number, sizeof number);
-    return std::search(record.begin(), record.end(), wanted.begin(), wanted.end()) - record.begin();
 }
 }
 
@@ -95,6 +84,11 @@ TEST_F(UserRecord, ACareerComesBackWhole)
     EXPECT_EQ(again.domCupWinners.Keys().front(), CompetitionID::FranceCup1);
     EXPECT_EQ(again.diary.thisMonthsDiary[3].playersInvolved[1].size(), 300u);
     EXPECT_EQ(again.GetFormalName(), "A.Öst");
+
+    user->PreferredPlaystyle = 0; // no style
+    RUDUser withStyle;
+    Read(withStyle, ToBytes(*user));
+    EXPECT_EQ(withStyle.PreferredPlaystyle, 4);
 }
 
 TEST_F(UserRecord, ACareerCanBeReadAndChangedAsText)
@@ -135,42 +129,6 @@ TEST_F(UserRecord, ChineseAndKoreanNamesHaveTheSurnameFirst)
         EXPECT_EQ(user->GetFullName(), full);
         EXPECT_EQ(user->GetFormalName(), full);
     }
-}
-
-TEST_F(UserRecord, OlderSavesLackWhatCameLater)
-{
-    user->mediaRating = 61.25f;
-    user->reviewScoreOneYearAgo = 0x12345678;
-    user->userMessageData.PtsPerGameSetTarget = 1.625f;
-    user->managerModeWages = 0x23456789;
-    user->userDefensiveFormation = FormationID::Preset_442;
-    user->showActionableAdvice = false;
-    user->hireMinorStaff = true;
-    user->CustomClub = 12;
-    user->userMessageData.sponsorshipOffersRemaining[0] = 0x456789ab;
-    user->userMessageData.streakLength = 0x3456789a;
-    user->PlayersSigned = 0x56789abc;
-    Bytes old = ToBytes(*user);
-    old.resize(old.size() - 4);
-    const auto drop = [&old](std::ptrdiff_t at, int count) { old.erase(old.begin() + at, old.begin() + at + count); };
-    drop(PlaceOf(0x3456789a, old) + 4 + 2, 3);
-    old.insert(old.begin() + PlaceOf(0x456789ab, old) - 2, 4, 0); // what has gone since
-    drop(PlaceOf(0x23456789, old) + 4 + 9, 1);
-    drop(PlaceOf(1.625f, old) + 4 + 7, 2);
-    drop(PlaceOf(0x12345678, old) - 9, 1);
-    drop(PlaceOf(0x56789abc, old) + 4, 1);
-    drop(PlaceOf(61.25f, old), 4);
-
-    RUDUser read;
-    Read(read, old, 1);
-    EXPECT_EQ(read.mediaRating, 0);
-    EXPECT_TRUE(read.showActionableAdvice);
-    EXPECT_EQ(read.userDefensiveFormation, FormationID::Preset_451);
-    EXPECT_EQ(read.reviewScoreOneYearAgo, 0x12345678);
-    EXPECT_EQ(read.managerModeWages, 0x23456789);
-    EXPECT_TRUE(read.hireMinorStaff);
-    EXPECT_EQ(read.clubWithHisBadge, 12);
-    EXPECT_EQ(read.PreferredPlaystyle, 4); // 0 is no style
 }
 
 TEST_F(UserRecord, ASpellAtAClubCountsItsResults)
