@@ -113,8 +113,12 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
     EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::Standard)
         << "he has earned it, and finds back into a career";
     EXPECT_EQ(JobBoard::InterviewAt(English(1)), InterviewType::AnyClub) << "he may choose, so no wage comes with it";
-    EXPECT_THAT(JobBoard::DrawClubsForCareer(), testing::Contains(&other));
-    for (Club* club : JobBoard::DrawClubsForCareer())
+    std::set<Club*> drawn;
+    for (int draw = 0; draw < 100; ++draw)
+        for (Club* club : JobBoard::DrawClubsForCareer())
+            drawn.insert(club);
+    EXPECT_TRUE(drawn.contains(&other));
+    for (Club* club : drawn)
         EXPECT_EQ(JobBoard::InterviewAt(*club), InterviewType::Standard);
 }
 

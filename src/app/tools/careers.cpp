@@ -220,9 +220,11 @@ void Career::PlayInto(const Files::Path& device, int seed) const
     else if (_date <= kMidSeason && _job != "manager")
         TakeJob(true);
 
+    const Club* const employer = MyClub();
     if (!UnattendedPlay::Until(_date))
         throw std::runtime_error("The career ends before that day");
-    if (_date == kHandover && MyClub() && IsBusyInMidSeason(MyClub()))
+    const bool hasLeft = MyClub() != employer; // the stand-in answers by chance, and may have resigned
+    if (hasLeft || (_date == kHandover && MyClub() && IsBusyInMidSeason(MyClub())))
         return PlayInto(device, seed + 1);
     // Into both folders of the slot: a save that can't be read must not quietly give way to an earlier day.
     for (int folder = 0; folder < DataManager::SaveCount; ++folder)

@@ -63,7 +63,8 @@ TEST_F(OwnStaffScreens, TheSportsScientistShowsTheFirstTeamPlayersOfWhomHeSpeaks
          "about");
     EXPECT_FALSE(squad.RequestPlayerBoostPreMatch());
 
-    squad.GetFirstStringPlayers().front()->_fitness = 75;
+    const std::vector<Player*> regulars = squad.GetFirstStringPlayers();
+    (*std::ranges::find_if_not(regulars, &Player::IsInjured))->_fitness = 75;
     squad.GetSurplusAndReservePlayers().front()->_matchSharpness = 75;
     EXPECT_TRUE(squad.RequestPlayerBoostPreMatch());
     Play("back\n tap Sports scientist\n see #unfit/boost\n see Nobody to worry about\n flawless");
