@@ -6,7 +6,6 @@
 #include "show/match_day.h"
 #include "show/start.h"
 #include "squad/squad_controller.h"
-#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
