@@ -94,6 +94,7 @@ static void ListNotices(Catalogue& area)
         if (!user)
             throw std::runtime_error("There is no User.txt beside this save");
         DataManager& data = *DataManager::Instance();
+        user->youAsManager = std::move(User().youAsManager); // his club holds on to him until it is loaded
         data.SetUser(std::move(user));
         data.SaveGame();
         Catalogue::Do("load");
