@@ -129,7 +129,7 @@ Health OfSquadDepth(Club& club)
 Health OfDrills(Club&)
 {
     const auto& drills = User().diary.tacticalEffectiveness;
-    const float mean = std::accumulate(drills.begin(), drills.end(), 0.0f) / DiaryManager::kTacticalAreas;
+    const float mean = std::accumulate(drills.begin(), drills.end(), 0.0f) / drills.size();
     return Verdict(mean >= 1.05f, mean >= 0.99f);
 }
 

@@ -16,9 +16,9 @@ constexpr std::size_t kKeys = static_cast<std::size_t>(Key::Count);
 struct MouseButtonState
 {
     bool held = false;
-    bool wentDown = false;             // in this frame
-    bool goesUp = false;               // with the next one
-    std::optional<glm::vec2> at, upAt; // where, however far the mouse has moved since
+    bool wentDown = false;                 // in this frame
+    bool goesUp = false;                   // with the next one
+    std::optional<glm::vec2> at{}, upAt{}; // where, however far the mouse has moved since
 };
 
 struct State

@@ -31,7 +31,7 @@ struct BuildingPlans
 {
     int spentAtOnce = 0; // of the user's transfer budget
     bool newStadium = false;
-    std::optional<Upgrade> requested, proposed;
+    std::optional<Upgrade> requested{}, proposed{};
 };
 
 bool IsTrusted(float atLeast)
