@@ -148,8 +148,7 @@ int ClubCreation::GetTakeoverCost(const ClubCreationData& wish)
     if (!foundation || !replaced)
         return 0;
     const int tiersUp = std::max(GetStadiumTier(*foundation, wish) - replaced->GetStadiumTier(), 0);
-    const int fans =
-        engine::Truncate(static_cast<float>(foundation->fanbase) * (1 + 0.1f * static_cast<float>(tiersUp)));
+    const int fans = engine::Truncate(foundation->fanbase * (1 + Club::kFansDrawnByTier * tiersUp));
     return Club::GetTakeoverCost(replaced->GetTier(true), kHealthWithoutMoney, fans, kFoundersBoard, 0);
 }
 

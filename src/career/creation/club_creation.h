@@ -16,7 +16,8 @@ struct ClubCreationData
     int countryNS = 50; // in England, from 0 in the north to 100 in the south
     KitDesign kit;
     int badge = 0;
-    int lot = engine::Random::Below(0, 6); // decides how big its ground will be, 0 for the smallest
+    /// Decides how big its ground will be, 0 for the smallest. Six lots are fair wherever there are up to three sizes.
+    int lot = engine::Random::Below(0, 6);
 };
 
 /// A club of the user's own. The world has no room for one more: it takes the place of a country's weakest.

@@ -58,7 +58,7 @@ int Club::GetCapacity(bool excludeConstructionReductions) const
 void Club::SetStadiumTier(int newTier, int seatingTier, bool allowDowngrade)
 {
     if (const int tiersUp = newTier - GetStadiumTier(); tiersUp >= 0)
-        AdjustFanbaseByPercentage(1 + 0.1f * tiersUp, false);
+        AdjustFanbaseByPercentage(1 + kFansDrawnByTier * tiersUp, false);
     const int level = newTier >= GetMaxStadiumTier() ? maxStadiumLevel : LevelOf(newTier, seatingTier);
     if (allowDowngrade || level > _stadiumLevel)
         _stadiumLevel = static_cast<std::int8_t>(std::clamp(level, 1, maxStadiumLevel));

@@ -21,12 +21,7 @@ void NameField::Propose(std::string name)
     ShowRefusal();
 }
 
-void NameField::ProposeUnlessTyped(std::string name)
-{
-    if (!_isTyped)
-        _input->Propose(std::move(name));
-    ShowRefusal();
-}
+void NameField::ProposeUnlessTyped(std::string name) { _isTyped ? ShowRefusal() : Propose(std::move(name)); }
 
 void NameField::SetMostCharacters(std::size_t most)
 {

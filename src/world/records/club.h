@@ -283,6 +283,7 @@ public:
     int GetCapacity(bool excludeConstructionReductions) const;
     static int GetCapacity(int stadiumLevel);
     static int GetCapacity(int stadiumTier, int seatingTier);
+    static constexpr float kFansDrawnByTier = 0.1f; // so many more for each tier by which the ground grows
     void SetStadiumTier(int newTier, int seatingTier, bool allowDowngrade);
     void SetSeatingTier(int seatingTier);
     /// How many want to see a home match, whether they find a seat or not.
