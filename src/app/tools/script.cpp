@@ -36,7 +36,7 @@ Script::~Script()
     engine::Input::Clear();
 }
 
-const Script::Command& Script::CommandNamed(const std::string& name)
+const Script::Command& Script::CommandNamed(std::string_view name)
 {
     using enum After;
     static constexpr Command kCommands[] = {

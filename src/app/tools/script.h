@@ -60,7 +60,7 @@ private:
         After after;
         bool needsGame = true;
     };
-    static const Command& CommandNamed(const std::string& name);
+    static const Command& CommandNamed(std::string_view name);
     void Run(const std::string& line, bool settle);
     std::string WithRemembered(std::string line) const;
     void Enter(SceneID scene);

@@ -11,7 +11,7 @@
 #include "world/user/rud_user.h"
 
 #include <algorithm>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 using enum PlayingPosition;
 using enum PlayerRole;

@@ -60,14 +60,15 @@ Path PathOf(const pugi::xml_node& element)
 }
 }
 
-const Sheet& Sheet::Get(const std::string& name)
+const Sheet& Sheet::Get(std::string_view name)
 {
-    static std::map<std::string, Sheet> sheets;
+    static std::map<std::string, Sheet, std::less<>> sheets;
     if (const auto known = sheets.find(name); known != sheets.end())
         return known->second;
     try
     {
-        return sheets.try_emplace(name, Files::ReadText(Files::Shipped("drawings/" + name + ".svg"))).first->second;
+        const std::string svg = Files::ReadText(Files::Shipped(fmt::format("drawings/{}.svg", name)));
+        return sheets.try_emplace(std::string(name), svg).first->second;
     }
     catch (const std::exception& error)
     {

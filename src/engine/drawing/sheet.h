@@ -48,7 +48,7 @@ public:
     };
 
     /// `drawings/NAME.svg` of the shipped data, read once. Throws when it is missing or can't be read.
-    static const Sheet& Get(const std::string& name);
+    static const Sheet& Get(std::string_view name);
     explicit Sheet(std::string_view svg);
     Sheet(const Sheet&) = delete;
 

@@ -2,6 +2,7 @@
 #include "engine/text/joints.h"
 #include "engine/text/terms.h"
 
+#include <fmt/ranges.h>
 #include <map>
 #include <unicode/listformatter.h>
 

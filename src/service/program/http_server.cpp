@@ -23,19 +23,21 @@ constexpr int kThreads = 32, kSecondsOfPatience = 15;
 
 /// A body lies in memory until the database has taken it, so only a few large ones may come at a time. A thread gives
 /// its place back when it has done with its caller, however that ends.
-class LargeBodies : public httplib::ThreadPool
+class LargeBodies : public httplib::TaskQueue
 {
 public:
-    LargeBodies() : ThreadPool(kThreads) {}
+    /// Newer libraries want to hear whether there was room.
+    using Taken = decltype(std::declval<httplib::ThreadPool&>().enqueue({}));
 
-    void enqueue(std::function<void()> answer) override
+    Taken enqueue(std::function<void()> answer) override
     {
-        ThreadPool::enqueue([answer = std::move(answer)] {
+        return _threads.enqueue([answer = std::move(answer)] {
             answer();
             if (std::exchange(t_hasPlace, false))
                 s_places.release();
         });
     }
+    void shutdown() override { _threads.shutdown(); }
     static bool Admit(std::uint64_t size)
     {
         constexpr std::uint64_t kLarge = 2 << 20;
@@ -45,7 +47,17 @@ public:
 private:
     static inline std::counting_semaphore<> s_places{4};
     static inline thread_local bool t_hasPlace = false;
+    httplib::ThreadPool _threads{kThreads};
 };
+
+/// None for what isn't a plain number.
+std::optional<std::uint64_t> StatedLength(const Request& request)
+{
+    const std::string text = request.get_header_value("Content-Length");
+    std::uint64_t length = 0;
+    const auto [stop, error] = std::from_chars(text.data(), text.data() + text.size(), length);
+    return error == std::errc() && stop == text.data() + text.size() ? std::optional(length) : std::nullopt;
+}
 
 /// The status with which a request is turned away before its body is read, or 0. Only a body that states its length
 /// and isn't packed can be held to a limit. The type of a call is one that no foreign web page can send.
@@ -59,14 +71,17 @@ int Objection(const Request& request)
     if (request.has_header("Transfer-Encoding") || request.has_header("Content-Encoding") ||
         request.has_header("Range") || isPost != request.has_header("Content-Length"))
         return 400;
-    if (isPost &&
-        request.get_header_value("Content-Type") != (isCall ? kMessageType : "application/x-www-form-urlencoded"))
+    if (!isPost)
+        return 0;
+    if (request.get_header_value("Content-Type") != (isCall ? kMessageType : "application/x-www-form-urlencoded"))
         return 415;
     constexpr std::size_t kLargestForm = 4096;
-    const auto size = request.get_header_value<std::uint64_t>("Content-Length");
-    if (size > (isCall ? kLargestMessage : kLargestForm))
+    const std::optional<std::uint64_t> size = StatedLength(request);
+    if (!size)
+        return 400;
+    if (*size > (isCall ? kLargestMessage : kLargestForm))
         return 413;
-    return LargeBodies::Admit(size) ? 0 : 503;
+    return LargeBodies::Admit(*size) ? 0 : 503;
 }
 
 void Route(httplib::Server& server, Backend& backend)
