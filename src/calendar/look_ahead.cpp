@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
 #include "career/jobs/job_application.h"
 #include "competitions/fixtures/fixture_manager.h"

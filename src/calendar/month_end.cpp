@@ -2,6 +2,7 @@
 #include "calendar/game_controller.h"
 #include "engine/core/random.h"
 #include "finance/board/new_board.h"
+#include "finance/fanbase_campaign_controller.h"
 #include "finance/finance_controller.h"
 #include "goals/rewards_list.h"
 #include "messages/newspaper.h"

@@ -1,6 +1,7 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "goals/rewards_list.h"
+#include "goals/weekly_targets_controller.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"

@@ -4,6 +4,7 @@
 #include "competitions/leagues/league.h"
 #include "goals/awards/season_awards.h"
 #include "goals/awards/team_award.h"
+#include "goals/weekly_targets_controller.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"

@@ -1,5 +1,6 @@
 #include "calendar/unattended_play.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
 #include "career/creation/user_creation.h"
 #include "engine/core/random.h"

@@ -3,6 +3,7 @@
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"

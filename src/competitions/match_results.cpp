@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "competitions/competition_manager.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"

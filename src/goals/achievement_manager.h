@@ -219,3 +219,11 @@ struct RUDAchievement
     bool IsCompleted() const { return completed; }
     double GetPercentCompleted() const { return percentCompleted; }
 };
+
+/// What the user's record keeps of each, by AchievementManager::Achievement.
+struct AchievementAwards : std::array<bool, AchievementManager::NumAchievements>
+{
+};
+struct AchievementProgress : std::array<RUDAchievement, AchievementManager::NumAchievements>
+{
+};

@@ -1,3 +1,4 @@
+#include "goals/achievement_manager.h"
 #include "seasons/report_section.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"

@@ -1,5 +1,6 @@
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
+#include "goals/targets_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"

@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "calendar/unattended_play.h"
 #include "competitions/league_world.h"
 #include "engine/storage/settings.h"

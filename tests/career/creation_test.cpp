@@ -2,6 +2,7 @@
 #include "career/creation/club_creation.h"
 #include "career/creation/user_creation.h"
 #include "career/talks/interview.h"
+#include "competitions/competition_history_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"

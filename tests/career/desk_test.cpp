@@ -1,6 +1,8 @@
+#include "calendar/diary/diary_manager.h"
 #include "career/desk/club_health.h"
 #include "career/desk/daily_login.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/league.h"
 #include "engine/device/device.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"

@@ -5,6 +5,7 @@
 #include "career/jobs/rest_of_leagues.h"
 #include "career/jobs/vacancy_search.h"
 #include "finance/finance_controller.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/records/fixture.h"
 #include "world/util/utils.h"
 

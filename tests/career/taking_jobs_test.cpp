@@ -10,6 +10,8 @@
 #include "messages/mail_manager.h"
 #include "show/career.h"
 #include "show/transfers.h"
+#include "squad/morale/user_morale_data.h"
+#include "world/util/utils.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,3 +1,4 @@
+#include "competitions/competition_history_manager.h"
 #include "competitions/league_world.h"
 
 namespace

@@ -1,5 +1,6 @@
 #include "finance/accounts/available_funds.h"
 #include "finance/accounts/running_costs.h"
+#include "finance/fanbase_campaign_controller.h"
 #include "finance/season_projection.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"

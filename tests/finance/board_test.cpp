@@ -5,6 +5,7 @@
 #include "finance/board/season_review.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
+#include "squad/morale/user_morale_data.h"
 
 using Board = MoneyWorld;
 

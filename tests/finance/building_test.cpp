@@ -1,6 +1,7 @@
 #include "finance/construction_controller.h"
 #include "finance/facility_upgrade.h"
 #include "money_world.h"
+#include "squad/morale/user_morale_data.h"
 
 using BuildingWork = MoneyWorld;
 

@@ -6,6 +6,7 @@
 #include "finance/sponsorship_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
+#include "squad/morale/user_morale_data.h"
 
 class FrontOffice : public MoneyWorld
 {

@@ -1,4 +1,6 @@
+#include "finance/fanbase_campaign_controller.h"
 #include "finance/sponsorship_manager.h"
+#include "goals/achievement_manager.h"
 #include "money_world.h"
 
 #include <numeric>

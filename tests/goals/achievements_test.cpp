@@ -1,5 +1,6 @@
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "goals/achievement_manager.h"
 #include "goals/fake_leaderboards.h"
 #include "world/small_world.h"
 

@@ -1,4 +1,7 @@
+#include "calendar/diary/diary_manager.h"
+#include "goals/weekly_targets_controller.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/records/fixture.h"
 #include "world/small_world.h"
 

@@ -1,3 +1,4 @@
+#include "match/custom_formation_manager.h"
 #include "match/formation_manager.h"
 #include "world/small_world.h"
 

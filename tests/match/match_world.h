@@ -1,5 +1,6 @@
 #pragma once
 
+#include "calendar/diary/diary_manager.h"
 #include "competitions/league_world.h"
 #include "engine/storage/settings.h"
 #include "match/match_day.h"

@@ -1,6 +1,7 @@
 #include "engine/text/terms.h"
 #include "match/line_up/side_selection.h"
 
+#include "match/custom_formation_manager.h"
 #include "match/day/match_story.h"
 #include "match/line_up/touchline_changes.h"
 #include "match/match_world.h"

@@ -1,5 +1,6 @@
 #include "messages/club/club_talk.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "calendar/shipped_game.h"
 #include "career/press_statements.h"
 #include "career/rate_app_manager.h"
@@ -7,6 +8,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/storage/settings.h"
 #include "messages/mail_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/spoken_name.h"
 #include "squad/youth/youth_manager.h"
 #include "world/small_world.h"

@@ -3,7 +3,9 @@
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
 #include "goals/awards/team_award.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/youth/youth_manager.h"
+#include "transfers/loan_agreement_manager.h"
 #include "transfers/transfer_market.h"
 
 using testing::ElementsAre;

@@ -1,6 +1,7 @@
 #include "messages/phone/phone_call.h"
 
 #include "career/career_world.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 
 using testing::ElementsAre;

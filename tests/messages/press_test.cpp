@@ -5,6 +5,7 @@
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
 #include "messages/press_world.h"
+#include "squad/morale/user_morale_data.h"
 
 #include <gmock/gmock.h>
 

@@ -9,6 +9,8 @@
 #include "messages/press_question.h"
 #include "messages/press_world.h"
 #include "messages/well_written.h"
+#include "squad/morale/user_morale_data.h"
+#include "squad/spoken_name.h"
 
 #include <nlohmann/json.hpp>
 #include <regex>

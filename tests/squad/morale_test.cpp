@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "career/desk/club_health.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
@@ -6,6 +7,7 @@
 #include "squad/morale/club_mood.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/morale/trust_points.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/team_world.h"
 #include "world/records/fixture.h"
 

@@ -1,4 +1,5 @@
 #include "competitions/leagues/league.h"
+#include "engine/text/terms.h"
 #include "match/match_squad.h"
 #include "messages/mail/mail.h"
 #include "messages/mail_manager.h"

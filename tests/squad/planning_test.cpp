@@ -1,4 +1,5 @@
 #include "engine/text/terms.h"
+#include "goals/targets_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/spoken_name.h"

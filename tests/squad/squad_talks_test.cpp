@@ -2,6 +2,7 @@
 
 #include "competitions/league_world.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/user_morale_data.h"
 
 #include <gmock/gmock.h>
 

@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "competitions/league_world.h"
 #include "match/tactics/suggested_tactics.h"
 #include "messages/ticker_tape_list.h"

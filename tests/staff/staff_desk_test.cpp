@@ -2,6 +2,7 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/staff.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/spoken_name.h"
 #include "staff/desk/manager_meeting.h"
 #include "staff/desk/own_staff.h"

@@ -1,4 +1,5 @@
 #include "calendar/game_controller.h"
+#include "engine/text/terms.h"
 #include "messages/letter.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"

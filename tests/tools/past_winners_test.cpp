@@ -1,3 +1,4 @@
+#include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
 #include "test_folders.h"
 #include "world/small_world.h"

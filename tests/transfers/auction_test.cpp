@@ -1,5 +1,6 @@
 #include "transfers/deals/player_auction.h"
 #include "transfers/deals/shortcuts.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/talks_world.h"
 

@@ -6,6 +6,7 @@
 #include "transfers/browsing/player_lists.h"
 #include "transfers/browsing/transfer_activity.h"
 #include "transfers/deals/selling_talks.h"
+#include "transfers/loan_agreement_manager.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/scouting/scout_briefing.h"
 #include "transfers/talks_world.h"

@@ -1,7 +1,9 @@
 #include "messages/mail_manager.h"
+#include "transfers/loan_agreement_manager.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/loans/loan_offers.h"
 #include "transfers/market_world.h"
+#include "transfers/pre_contract_manager.h"
 #include "world/youth_pool.h"
 
 using Length = TransferMarket::LoanLengthRestriction;

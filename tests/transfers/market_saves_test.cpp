@@ -1,5 +1,7 @@
 #include "calendar/shipped_game.h"
+#include "transfers/loan_agreement_manager.h"
 #include "transfers/market_world.h"
+#include "transfers/pre_contract_manager.h"
 #include "world/persistence/save_slots.h"
 
 #include <regex>

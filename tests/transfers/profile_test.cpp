@@ -10,6 +10,8 @@
 #include "staff/talks/contract_talks.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/shortcuts.h"
+#include "transfers/deals/signing_forecast.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"

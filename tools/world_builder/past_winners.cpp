@@ -1,6 +1,7 @@
 #include "past_winners.h"
 
 #include "chance.h"
+#include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"

@@ -1,5 +1,6 @@
 #include "calendar/training/training_intensity.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

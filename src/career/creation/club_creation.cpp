@@ -1,6 +1,7 @@
 #include "career/creation/club_creation.h"
 
 #include "calendar/game_controller.h"
+#include "competitions/competition_history_manager.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"

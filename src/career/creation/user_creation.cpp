@@ -2,9 +2,11 @@
 
 #include "calendar/game_controller.h"
 #include "career/job_manager.h"
+#include "competitions/competition_history_manager.h"
 #include "engine/core/random.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
+#include "goals/achievement_manager.h"
 #include "match/tactics/tactic_settings.h"
 #include "show/career.h"
 #include "world/date_manager.h"

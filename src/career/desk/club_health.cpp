@@ -1,5 +1,6 @@
 #include "career/desk/club_health.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "calendar/training/training_intensity.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"

@@ -2,7 +2,9 @@
 
 #include "engine/device/device.h"
 #include "engine/storage/settings.h"
+#include "goals/achievement_manager.h"
 #include "goals/rewards/daily_rewards.h"
+#include "goals/weekly_targets_controller.h"
 #include "online/cloud_data_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"

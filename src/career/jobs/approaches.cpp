@@ -4,6 +4,7 @@
 #include "career/jobs/club_search.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/user_morale_data.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

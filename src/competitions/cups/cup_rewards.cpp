@@ -1,3 +1,4 @@
+#include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/cups/knockout_round.h"
 #include "competitions/cups/two_legged_tie.h"

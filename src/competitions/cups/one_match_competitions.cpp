@@ -1,5 +1,6 @@
 #include "competitions/cups/one_match_competitions.h"
 
+#include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/trophies.h"

@@ -1,5 +1,6 @@
 #include "competitions/overview/browsing.h"
 
+#include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

@@ -53,7 +53,7 @@ public:
     {
         file.asset.version = "2.0";
         file.buffers.emplace_back();
-        file.scenes.emplace_back().nodes = {AddNode(_root)};
+        file.scenes.emplace_back().nodes.push_back(AddNode(_root));
         file.defaultScene = 0;
         _root.ForEach([this](Object& object) { AddSkin(object); });
         for (const Clip& clip : model.clips)

@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

@@ -4,6 +4,7 @@
 #include "finance/accounts/tv_money.h"
 #include "finance/fans/ticket_office.h"
 #include "finance/finance_controller.h"
+#include "goals/targets_controller.h"
 #include "staff/staff_controller.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"

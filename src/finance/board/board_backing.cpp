@@ -3,6 +3,7 @@
 #include "finance/club_post.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

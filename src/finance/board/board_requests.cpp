@@ -9,6 +9,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"

@@ -6,6 +6,7 @@
 #include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"

@@ -6,6 +6,7 @@
 #include "finance/board/season_review.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
+#include "goals/targets_controller.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"

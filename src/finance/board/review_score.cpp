@@ -2,6 +2,7 @@
 #include "engine/core/numbers.h"
 #include "finance/board/season_review.h"
 #include "finance/finance_controller.h"
+#include "goals/targets_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

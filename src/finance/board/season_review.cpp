@@ -6,6 +6,7 @@
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/money.h"
+#include "goals/targets_controller.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/staff_controller.h"

@@ -4,6 +4,7 @@
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
+#include "goals/achievement_manager.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"

@@ -7,6 +7,7 @@
 #include "finance/club_post.h"
 #include "finance/fans/ticket_office.h"
 #include "finance/finance_controller.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"

@@ -6,6 +6,7 @@
 #include "finance/facility_upgrade.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
+#include "goals/achievement_manager.h"
 #include "goals/rewards_list.h"
 #include "messages/letter.h"
 #include "messages/newspaper.h"

@@ -2,6 +2,7 @@
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/money.h"
 #include "goals/store_manager.h"
+#include "goals/targets_controller.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"

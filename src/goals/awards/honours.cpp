@@ -1,6 +1,7 @@
 #include "goals/awards/honours.h"
 
 #include "engine/text/terms.h"
+#include "goals/achievement_manager.h"
 #include "goals/awards/awards_ceremony.h"
 #include "goals/awards/team_award.h"
 #include "world/my_club.h"

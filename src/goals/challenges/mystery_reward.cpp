@@ -1,8 +1,10 @@
 #include "goals/challenges/mystery_reward.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "goals/store/exchange.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/youth/youth_manager.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"

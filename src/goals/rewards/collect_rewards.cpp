@@ -3,6 +3,7 @@
 #include "goals/rewards/daily_rewards.h"
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
+#include "goals/weekly_targets_controller.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 

@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "goals/store_manager.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"

@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "goals/row_of_kind.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "goals/store_manager.h"
+#include "world/records/record.h"
 
 #include <optional>
 #include <vector>

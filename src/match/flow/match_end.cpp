@@ -1,5 +1,6 @@
 #include "career/rate_app_manager.h"
 #include "competitions/competition_manager.h"
+#include "goals/weekly_targets_controller.h"
 #include "match/match_day.h"
 #include "match/match_engine.h"
 #include "messages/club/injury_reports.h"

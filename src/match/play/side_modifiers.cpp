@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "match/match_engine.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

@@ -1,6 +1,7 @@
 #include "match/tactics/formation_draft.h"
 
 #include "career/creation/typed_name.h"
+#include "match/custom_formation_manager.h"
 #include "match/formation_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"

@@ -1,7 +1,9 @@
 #include "messages/club/club_talk.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
 #include "calendar/training/training_intensity.h"
+#include "competitions/leagues/league.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "finance/squad_bonus.h"

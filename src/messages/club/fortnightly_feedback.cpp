@@ -7,6 +7,7 @@
 #include "messages/press_question.h"
 #include "squad/development/play_styles.h"
 #include "squad/match_practice.h"
+#include "squad/morale/user_morale_data.h"
 
 using namespace club_talk;
 

@@ -1,6 +1,7 @@
 #include "messages/club/injury_reports.h"
 
 #include "messages/club/club_talk.h"
+#include "transfers/loan_agreement_manager.h"
 
 using namespace club_talk;
 

@@ -6,6 +6,7 @@
 #include "finance/season_projection.h"
 #include "messages/letter.h"
 #include "messages/press_question.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/youth/youth_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/util/utils.h"

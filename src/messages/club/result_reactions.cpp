@@ -1,5 +1,7 @@
+#include "calendar/diary/diary_manager.h"
 #include "messages/club/club_talk.h"
 #include "messages/press_question.h"
+#include "squad/morale/user_morale_data.h"
 
 using namespace club_talk;
 

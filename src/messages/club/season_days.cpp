@@ -1,5 +1,6 @@
 #include "messages/club/club_talk.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "calendar/training/training_intensity.h"
 #include "engine/core/numbers.h"
 #include "finance/club_post.h"

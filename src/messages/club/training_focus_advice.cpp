@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "calendar/training/training_policy.h"
 #include "messages/club/club_talk.h"
 

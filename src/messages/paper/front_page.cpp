@@ -8,6 +8,7 @@
 #include "messages/paper/story.h"
 #include "messages/wordings.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

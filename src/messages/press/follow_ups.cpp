@@ -1,5 +1,6 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "messages/press/own_interview.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"

@@ -4,6 +4,7 @@
 #include "messages/newspaper_headline.h"
 #include "messages/press/social_post.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/of_career.h"

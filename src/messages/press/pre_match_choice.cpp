@@ -8,6 +8,7 @@
 #include "messages/press_question.h"
 #include "squad/eleven.h"
 #include "squad/morale/club_mood.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"

@@ -1,6 +1,7 @@
 #include "engine/core/enum_names.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
+#include "goals/weekly_targets_controller.h"
 #include "match/match_squad.h"
 #include "match/talk/lines.h"
 #include "messages/press/pre_match_conference.h"

@@ -1,6 +1,9 @@
 #include "messages/samples/samples.h"
 
+#include "calendar/diary/diary_manager.h"
+#include "finance/construction_job.h"
 #include "finance/finance_controller.h"
+#include "goals/targets_controller.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"

@@ -7,6 +7,7 @@
 #include "messages/mail/table/mail_row.h"
 #include "squad/youth/youth_manager.h"
 #include "staff/staff_controller.h"
+#include "transfers/loan_agreement_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/fixture.h"
 

@@ -9,7 +9,7 @@ namespace HVQVIS
 {
 namespace
 {
-const space::Model& BodyModel(int gender, const std::string& name)
+const space::Model& BodyModel(int gender, std::string_view name)
 {
     static std::map<std::string, space::Model> shelf;
     const std::string file = fmt::format("3DAssets/Bodies/{}/{}", gender != 0 ? "Woman" : "Man", name);
@@ -19,9 +19,10 @@ const space::Model& BodyModel(int gender, const std::string& name)
 }
 }
 
-const space::Object& ModelDB::Garment(int gender, Wardrobe::Detail detail, const std::string& name)
+const space::Object& ModelDB::Garment(int gender, Wardrobe::Detail detail, std::string_view name)
 {
-    return BodyModel(gender, (detail == Wardrobe::Detail::Near ? "Near/" : "Far/") + name).root->Get("Pieces");
+    const std::string_view set = detail == Wardrobe::Detail::Near ? "Near" : "Far";
+    return BodyModel(gender, fmt::format("{}/{}", set, name)).root->Get("Pieces");
 }
 
 const space::Object& ModelDB::Skeleton(int gender) { return *BodyModel(gender, "Skeleton").root; }

@@ -12,7 +12,7 @@ class ModelDB
 {
 public:
     /// Its children are its pieces, named after their roles.
-    static const space::Object& Garment(int gender, Wardrobe::Detail detail, const std::string& name);
+    static const space::Object& Garment(int gender, Wardrobe::Detail detail, std::string_view name);
     static const space::Object& Skeleton(int gender);
     /// `set` is "Talking" or "Touchline".
     static const space::Clip& Gesture(int gender, const std::string& set, const std::string& name);

@@ -16,6 +16,7 @@
 #include "staff/desk/staff_notes.h"
 #include "transfers/profile/player_reports.h"
 #include "ui/kit/view.h"
+#include "world/my_club.h"
 #include "world/player/dominant_foot.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

@@ -14,6 +14,7 @@
 #include "show/staff.h"
 #include "squad/morale/board_mood.h"
 #include "squad/morale/trust_points.h"
+#include "squad/morale/user_morale_data.h"
 #include "staff/staff_controller.h"
 #include "world/avatar_seed.h"
 #include "world/my_club.h"

@@ -9,6 +9,7 @@
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
 #include "squad/morale/trust_points.h"
+#include "squad/morale/user_morale_data.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"

@@ -1,6 +1,7 @@
 #include "ui/panels/catalogue.h"
 #include "screens/business/board_of_directors_panel.h"
 #include "show/business.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"

@@ -11,6 +11,7 @@
 #include "show/competitions.h"
 #include "show/players.h"
 #include "show/staff.h"
+#include "squad/morale/user_morale_data.h"
 #include "staff/staff_controller.h"
 #include "ui/panels/panel_manager.h"
 #include "world/date_manager.h"

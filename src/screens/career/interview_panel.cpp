@@ -6,6 +6,7 @@
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/board/new_job.h"
+#include "finance/money.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar_3d.h"
 #include "screens/career/job_views.h"

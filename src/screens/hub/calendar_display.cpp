@@ -1,5 +1,6 @@
 #include "screens/hub/calendar_display.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"

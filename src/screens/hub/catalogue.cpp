@@ -3,6 +3,7 @@
 #include "calendar/game_controller.h"
 #include "career/desk/job_board.h"
 #include "career/job_manager.h"
+#include "finance/sponsorship_offer.h"
 #include "presentation/news/league_snapshot_panel.h"
 #include "presentation/news/news_bar.h"
 #include "screens/hub/calendar_display.h"

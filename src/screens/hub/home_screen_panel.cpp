@@ -8,6 +8,7 @@
 #include "engine/text/terms.h"
 #include "finance/club_post.h"
 #include "finance/sponsorship_manager.h"
+#include "goals/weekly_targets_controller.h"
 #include "match/match_day.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/competition_badge.h"

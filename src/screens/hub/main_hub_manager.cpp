@@ -1,7 +1,9 @@
 #include "screens/hub/main_hub_manager.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "career/desk/user_requests.h"
 #include "engine/scene/screen.h"
+#include "goals/achievement_manager.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/hub/menus/squad_talks_panel.h"
 #include "screens/hub/user_summary.h"

@@ -1,5 +1,6 @@
 #include "screens/staff/staff_card_extras.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "calendar/training/training_texts.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"

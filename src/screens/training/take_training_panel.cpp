@@ -9,6 +9,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 #include "world/util/date_label.h"
 #include "world/util/utils.h"
 

@@ -16,6 +16,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 
 static constexpr float kTotalTreatmentTime = 3;
 

@@ -1,6 +1,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "goals/weekly_targets_controller.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"

@@ -3,6 +3,7 @@
 #include "finance/finance_controller.h"
 #include "finance/money.h"
 #include "goals/achievement_manager.h"
+#include "goals/weekly_targets_controller.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"

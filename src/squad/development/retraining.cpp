@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "goals/store_manager.h"
+#include "goals/weekly_targets_controller.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"

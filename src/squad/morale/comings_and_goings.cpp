@@ -1,6 +1,7 @@
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "squad/morale/club_mood.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/date_manager.h"
 
 #include <algorithm>

@@ -10,6 +10,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/board_mood.h"
 #include "squad/morale/club_mood.h"
+#include "squad/morale/user_morale_data.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"

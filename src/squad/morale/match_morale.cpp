@@ -1,4 +1,5 @@
 #include "squad/morale/club_mood.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/records/fixture.h"
 
 #include <algorithm>

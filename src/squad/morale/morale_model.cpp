@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"
 #include "goals/store_manager.h"
@@ -5,6 +6,7 @@
 #include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/club_mood.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 

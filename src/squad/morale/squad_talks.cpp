@@ -1,5 +1,6 @@
 #include "squad/morale/squad_talks.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/random.h"

@@ -1,5 +1,6 @@
 #include "squad/overview/squad_summary.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"

@@ -1,5 +1,6 @@
 #include "squad/match_readiness.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "squad/eleven.h"
 #include "squad/match_practice.h"
 #include "squad/squad_controller.h"

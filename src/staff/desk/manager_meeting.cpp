@@ -1,5 +1,6 @@
 #include "staff/desk/manager_meeting.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "goals/store_manager.h"
 #include "messages/dialogues/manager_talks.h"
@@ -8,6 +9,7 @@
 #include "show/goals.h"
 #include "show/match_day.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/desk_words.h"
 #include "staff/desk/own_staff.h"

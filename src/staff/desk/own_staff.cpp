@@ -1,5 +1,6 @@
 #include "staff/desk/own_staff.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "finance/money.h"
 #include "goals/store_manager.h"
 #include "messages/dialogues/dialogues.h"

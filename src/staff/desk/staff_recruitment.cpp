@@ -9,6 +9,7 @@
 #include "staff/desk/desk_words.h"
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_notes.h"
+#include "staff/market/staff_filter.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"

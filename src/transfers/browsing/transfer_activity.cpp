@@ -1,5 +1,7 @@
 #include "transfers/browsing/transfer_activity.h"
 
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"

@@ -2,9 +2,12 @@
 
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
+#include "goals/targets_controller.h"
 #include "staff/contract_terms.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/talks.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

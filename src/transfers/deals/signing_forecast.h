@@ -1,6 +1,7 @@
 #pragma once
 
 #include "transfers/deals/signing_cost.h"
+#include "world/records/record.h"
 
 #include <optional>
 

@@ -9,6 +9,7 @@
 #include "show/notices.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
+#include "transfers/loan_agreement_manager.h"
 #include "transfers/loans/loan_offers.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"

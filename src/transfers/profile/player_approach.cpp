@@ -18,6 +18,7 @@
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "transfers/loan_agreement_manager.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"

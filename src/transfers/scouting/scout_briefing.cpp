@@ -6,6 +6,7 @@
 #include "goals/store_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/staff_controller.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"

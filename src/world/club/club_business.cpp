@@ -2,6 +2,7 @@
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

@@ -1,3 +1,4 @@
+#include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/table_row.h"

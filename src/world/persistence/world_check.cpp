@@ -1,5 +1,7 @@
+#include "calendar/diary/diary_manager.h"
 #include "finance/finance_controller.h"
 #include "squad/injury_data.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"

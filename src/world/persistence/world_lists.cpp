@@ -1,6 +1,7 @@
 #include "engine/storage/settings.h"
 #include "engine/text/club_articles.h"
 #include "engine/text/terms.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/avatar_seed.h"
 #include "world/of_career.h"
 #include "world/persistence/data_manager.h"

@@ -2,6 +2,7 @@
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

@@ -1,6 +1,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "squad/morale/user_morale_data.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"

@@ -10,6 +10,7 @@
 #include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"

@@ -1,18 +1,10 @@
 #pragma once
 
-#include "calendar/diary/diary_manager.h"
-#include "competitions/competition_history_manager.h"
-#include "finance/construction_job.h"
-#include "finance/fanbase_campaign_controller.h"
-#include "goals/achievement_manager.h"
-#include "goals/targets_controller.h"
-#include "goals/weekly_targets_controller.h"
-#include "match/custom_formation_manager.h"
-#include "squad/morale/user_morale_data.h"
-#include "transfers/loan_agreement_manager.h"
-#include "transfers/pre_contract_manager.h"
 #include "world/my_club.h"
+#include "world/records/competition_id.h"
 #include "world/records/country.h"
+#include "world/records/football.h"
+#include "world/records/record.h"
 #include "world/user/club_record.h"
 #include "world/user/full_name.h"
 #include "world/user/user_dealings.h"
@@ -22,8 +14,20 @@
 #include <optional>
 
 class Club;
+class CompetitionHistoryManager;
+class CustomFormationManager;
+class DiaryManager;
+class FanbaseCampaignController;
+class LoanAgreementManager;
 class Player;
+class PreContractManager;
 class Staff;
+class TargetsController;
+class UserMoraleData;
+class WeeklyTargetsController;
+struct AchievementAwards;
+struct AchievementProgress;
+struct ConstructionJob;
 
 /// The person who plays the game: who he is, his job and his name in football, his money, settings and memories.
 class RUDUser
@@ -204,25 +208,30 @@ public:
     std::optional<ClubRecord> _currentClubRecords;    // of the user's present job
     std::vector<ClubRecord> _playerClubRecords;       // of his earlier ones, the oldest first
     std::vector<TrophiesWon> trophiesWon;
-    // By AchievementManager::Achievement; a reward is given once he has collected it
-    std::array<bool, AchievementManager::NumAchievements> achievementAwardGiven{};
-    std::array<RUDAchievement, AchievementManager::NumAchievements> achievementProgress{};
     std::vector<MonthlyLeagueAwards> monthlyLeagueAwards;
     std::vector<LoanedPlayerData> loanedPlayerData;
     std::vector<LoanOffer> loanOffers;
     std::vector<PlayerRetrainingTimer> _retrainingTimers;
 
-    // Sub-records
-    TargetsController targets;
-    FanbaseCampaignController campaignController;
-    CompetitionHistoryManager competitionHistoryManager;
     UserMessageData userMessageData;
-    UserMoraleData userMoraleData;
-    DiaryManager diary;
-    WeeklyTargetsController weeklyTargets;
-    CustomFormationManager customFormationManager;
-    PreContractManager preContractManager;
-    LoanAgreementManager loanAgreementManager;
+
+private:
+    struct Parts;
+    const std::unique_ptr<Parts> _parts;
+
+public:
+    // What he has of other areas. Whoever uses a part includes its header.
+    AchievementAwards& achievementAwardGiven; // he has collected the reward
+    AchievementProgress& achievementProgress;
+    TargetsController& targets;
+    FanbaseCampaignController& campaignController;
+    CompetitionHistoryManager& competitionHistoryManager;
+    UserMoraleData& userMoraleData;
+    DiaryManager& diary;
+    WeeklyTargetsController& weeklyTargets;
+    CustomFormationManager& customFormationManager;
+    PreContractManager& preContractManager;
+    LoanAgreementManager& loanAgreementManager;
 
     // The record: world/user/user_record.cpp
     RUDUser();
@@ -363,7 +372,7 @@ public:
     int GetDirectorSalaryAsCoins();
     static int GetDirectorSalaryAsCoins(int salary);
     int GetDirectorSalaryAsCash();
-    void RegisterConstructionJob(const ConstructionJob& newJob) { constructionJobs.push_back(newJob); }
+    void RegisterConstructionJob(const ConstructionJob& newJob);
 
     // Chairman's finance: world/user/chairman_finance.cpp
     void ApplyOverDraft(int amount);

@@ -1,6 +1,8 @@
 #include "career/job_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/construction_job.h"
 #include "finance/finance_controller.h"
+#include "goals/weekly_targets_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -130,3 +132,5 @@ int RUDUser::GetDirectorSalaryAsCash()
     const float step = Utils::RoundToSignificantFigure(normal * 0.25f);
     return engine::Truncate(normal + StepsFromNormal(DirectorSalary()) * step);
 }
+
+void RUDUser::RegisterConstructionJob(const ConstructionJob& newJob) { constructionJobs.push_back(newJob); }

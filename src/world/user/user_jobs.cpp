@@ -7,6 +7,7 @@
 #include "match/tactics/tactic_settings.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
 #include "world/calendar_days.h"

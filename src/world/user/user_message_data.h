@@ -1,12 +1,12 @@
 #pragma once
 
-#include "calendar/diary/diary_manager.h"
-#include "finance/sponsorship_offer.h"
-#include "messages/newspaper_data.h"
 #include "world/records/football.h"
 #include "world/records/record.h"
 
 class Player;
+struct NewspaperData;
+struct SponsorshipOffer;
+enum class NewsPaperHeadline : int;
 enum class PreConferenceType : int;
 
 enum class PhoneCallType { None, NegotiateLoan, SackedByBoard };
@@ -128,7 +128,7 @@ public:
     std::vector<int> playersGivenGrowthBoost;
     int FineClubMessagesTriggered = 0; // a bit for each of Club::FineClubMessages
     // How well the next opponent has prepared, by DiaryManager::TacticalArea; 1 is neutral
-    std::array<float, DiaryManager::kTacticalAreas> nextOppTacticalEffectiveness{};
+    std::array<float, 15> nextOppTacticalEffectiveness{};
     ConstructionType pendingConstructionRequest{}; // max for none
 
     // Players, and the matches before and after today

@@ -1,3 +1,5 @@
+#include "finance/sponsorship_offer.h"
+#include "messages/newspaper_data.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/records/json_archive.h"

@@ -4,6 +4,7 @@
 #include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

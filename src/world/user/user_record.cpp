@@ -1,11 +1,46 @@
+#include "world/user/rud_user.h"
+
+#include "calendar/diary/diary_manager.h"
+#include "competitions/competition_history_manager.h"
 #include "engine/text/terms.h"
+#include "finance/construction_job.h"
+#include "finance/fanbase_campaign_controller.h"
+#include "goals/achievement_manager.h"
+#include "goals/targets_controller.h"
+#include "goals/weekly_targets_controller.h"
+#include "match/custom_formation_manager.h"
+#include "squad/morale/user_morale_data.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/pre_contract_manager.h"
 #include "world/avatar_seed.h"
 #include "world/date_manager.h"
 #include "world/records/json_archive.h"
 #include "world/records/staff.h"
-#include "world/user/rud_user.h"
 
-RUDUser::RUDUser() = default;
+struct RUDUser::Parts
+{
+    AchievementAwards achievementAwardGiven{};
+    AchievementProgress achievementProgress{};
+    TargetsController targets;
+    FanbaseCampaignController campaignController;
+    CompetitionHistoryManager competitionHistoryManager;
+    UserMoraleData userMoraleData;
+    DiaryManager diary;
+    WeeklyTargetsController weeklyTargets;
+    CustomFormationManager customFormationManager;
+    PreContractManager preContractManager;
+    LoanAgreementManager loanAgreementManager;
+};
+
+RUDUser::RUDUser()
+    : _parts(std::make_unique<Parts>()), achievementAwardGiven(_parts->achievementAwardGiven),
+      achievementProgress(_parts->achievementProgress), targets(_parts->targets),
+      campaignController(_parts->campaignController), competitionHistoryManager(_parts->competitionHistoryManager),
+      userMoraleData(_parts->userMoraleData), diary(_parts->diary), weeklyTargets(_parts->weeklyTargets),
+      customFormationManager(_parts->customFormationManager), preContractManager(_parts->preContractManager),
+      loanAgreementManager(_parts->loanAgreementManager)
+{
+}
 RUDUser::~RUDUser() = default;
 
 namespace

@@ -74,7 +74,7 @@ TEST(Format, DatesReadAsPeopleOfTheLanguageWriteThem)
         {"es", "d MMMM", "3 de junio"},
         {"pt", "MMMM yyyy", "junho de 2026"},
         {"nl", "d", "3-6-2026"},
-        {"tr", "ddd d MMM", "3 Haziran Çar"},
+        {"tr", "dddd d MMMM", "3 Haziran Çarşamba"},
         {"ru", "D", "3 июня 2026"},
         {"ru", "MMMM", "июнь"},
         {"zh-CN", "D", "2026年6月3日"},

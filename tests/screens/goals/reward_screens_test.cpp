@@ -2,6 +2,8 @@
 #include "goals/rewards/daily_rewards.h"
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
+#include "goals/targets_controller.h"
+#include "goals/weekly_targets_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "show/goals.h"
 #include "ui/kit/pages/balance_displays.h"

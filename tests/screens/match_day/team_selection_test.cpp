@@ -7,6 +7,7 @@
 #include "presentation/competitions/fixture_list.h"
 #include "screens/match_day/before/end_game_stats_panel.h"
 #include "screens/match_day/side/formation_pitch.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"

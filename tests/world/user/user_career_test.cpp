@@ -1,5 +1,6 @@
 #include "competitions/leagues/league.h"
 
+#include "squad/morale/user_morale_data.h"
 #include "world/small_world.h"
 
 class UserCareer : public SmallWorld

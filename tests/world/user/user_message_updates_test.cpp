@@ -1,5 +1,6 @@
 #include "messages/newspaper_headline.h"
 #include "messages/press_question.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/small_world.h"
 
 class UserMessageUpdates : public SmallWorld

@@ -1,5 +1,6 @@
 #include "finance/finance_controller.h"
 
+#include "squad/morale/user_morale_data.h"
 #include "world/small_world.h"
 
 class UserMoney : public SmallWorld

@@ -1,4 +1,16 @@
+#include "calendar/diary/diary_manager.h"
+#include "competitions/competition_history_manager.h"
+#include "finance/construction_job.h"
+#include "finance/fanbase_campaign_controller.h"
+#include "goals/achievement_manager.h"
+#include "goals/targets_controller.h"
+#include "goals/weekly_targets_controller.h"
+#include "match/custom_formation_manager.h"
+#include "messages/newspaper_data.h"
+#include "squad/morale/user_morale_data.h"
 #include "test_folders.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/pre_contract_manager.h"
 #include "world/small_world.h"
 
 using engine::ToBytes;

@@ -15,6 +15,7 @@
 #include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/profile/deed.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"

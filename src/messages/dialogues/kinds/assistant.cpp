@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "show/competitions.h"

@@ -2,9 +2,11 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "finance/fanbase_campaign_controller.h"
 #include "finance/finance_controller.h"
 #include "show/business.h"
 #include "show/players.h"

@@ -8,6 +8,7 @@
 #include "finance/accounts/available_funds.h"
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
+#include "goals/targets_controller.h"
 #include "match/tactics/suggested_tactics.h"
 #include "messages/dialogues/manager_talks.h"
 #include "show/business.h"

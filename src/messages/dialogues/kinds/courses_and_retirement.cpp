@@ -5,6 +5,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "goals/store/coaching_badge.h"
+#include "goals/weekly_targets_controller.h"
 #include "staff/contract_terms.h"
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_notes.h"

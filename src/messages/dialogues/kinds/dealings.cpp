@@ -6,6 +6,7 @@
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "finance/finance_controller.h"
+#include "goals/achievement_manager.h"
 #include "messages/letter.h"
 #include "show/hub.h"
 #include "show/transfers.h"

@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "finance/finance_controller.h"
 #include "finance/money.h"

@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "show/players.h"
 #include "show/staff.h"
 #include "squad/morale/morale_manager.h"

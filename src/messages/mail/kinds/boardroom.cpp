@@ -12,6 +12,7 @@
 #include "messages/newspaper.h"
 #include "show/business.h"
 #include "show/career.h"
+#include "squad/morale/user_morale_data.h"
 #include "transfers/deals/signing_forecast.h"
 #include "world/date_manager.h"
 

@@ -7,6 +7,7 @@
 #include "staff/contract_terms.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_contracts.h"
+#include "world/date_manager.h"
 
 namespace letters
 {

@@ -4,10 +4,12 @@
 
 #include "engine/text/terms.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/squad_controller.h"
 #include "staff/manager_seat.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
+#include "world/calendar_days.h"
 
 namespace letters
 {

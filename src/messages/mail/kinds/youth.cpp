@@ -4,6 +4,7 @@
 
 #include "calendar/game_controller.h"
 #include "finance/finance_controller.h"
+#include "goals/weekly_targets_controller.h"
 #include "match/match_day.h"
 #include "show/players.h"
 #include "show/training.h"
@@ -14,6 +15,7 @@
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 
 namespace letters
 {

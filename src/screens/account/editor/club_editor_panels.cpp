@@ -11,6 +11,7 @@
 #include "screens/account/editor/editor_main.h"
 #include "show/account.h"
 #include "show/career.h"
+#include "show/start.h"
 #include "squad/squad_controller.h"
 #include "ui/kit/pages/toast.h"
 #include "ui/kit/view.h"

@@ -1,4 +1,5 @@
 #include "ui/panels/catalogue.h"
+#include "finance/fanbase_campaign_controller.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "messages/letter.h"

@@ -2,6 +2,7 @@
 
 #include "engine/text/terms.h"
 #include "finance/club_post.h"
+#include "finance/fanbase_campaign_controller.h"
 #include "finance/fans/fan_concerns.h"
 #include "finance/fans/ticket_office.h"
 #include "goals/store/upgrades.h"
@@ -11,6 +12,7 @@
 #include "screens/business/business_views.h"
 #include "show/staff.h"
 #include "squad/morale/trust_points.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"

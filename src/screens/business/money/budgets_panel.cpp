@@ -13,6 +13,7 @@
 #include "presentation/people/avatar.h"
 #include "screens/business/business_views.h"
 #include "squad/morale/board_mood.h"
+#include "squad/morale/user_morale_data.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"

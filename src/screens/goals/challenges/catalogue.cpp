@@ -1,4 +1,6 @@
 #include "ui/panels/catalogue.h"
+#include "calendar/diary/diary_manager.h"
+#include "goals/weekly_targets_controller.h"
 #include "screens/goals/challenges/targets_display_panel.h"
 #include "screens/goals/challenges/targets_reward_pop_up.h"
 #include "show/goals.h"

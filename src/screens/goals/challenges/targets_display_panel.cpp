@@ -3,6 +3,7 @@
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "engine/ui/rect.h"
+#include "goals/weekly_targets_controller.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/goals/challenges/targets_reward_pop_up.h"
 #include "show/goals.h"

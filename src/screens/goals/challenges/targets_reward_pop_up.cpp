@@ -1,5 +1,6 @@
 #include "screens/goals/challenges/targets_reward_pop_up.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
@@ -8,6 +9,7 @@
 #include "screens/goals/rewards/prize.h"
 #include "show/players.h"
 #include "show/staff.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"

@@ -1,5 +1,7 @@
 #include "ui/panels/catalogue.h"
 #include "engine/core/enum_names.h"
+#include "goals/achievement_manager.h"
+#include "goals/targets_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "screens/goals/rewards/daily_reward_pop_up.h"
 #include "screens/goals/rewards/end_season_user_rewards.h"

@@ -1,4 +1,5 @@
 #include "ui/panels/catalogue.h"
+#include "calendar/diary/diary_manager.h"
 #include "screens/goals/wallet/not_enough_funds_pop_up.h"
 #include "screens/goals/wallet/purchase_coins_pop_up.h"
 #include "screens/goals/wallet/purchase_popup.h"

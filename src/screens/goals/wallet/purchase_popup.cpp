@@ -1,5 +1,6 @@
 #include "screens/goals/wallet/purchase_popup.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"

@@ -1,5 +1,6 @@
 #include "screens/goals/wallet/upgrades_panel.h"
 
+#include "calendar/diary/diary_manager.h"
 #include "engine/text/terms.h"
 #include "goals/store/upgrades.h"
 #include "screens/goals/wallet/purchase_popup.h"

@@ -4,6 +4,7 @@
 #include "screens/inbox/phone/phone_call_pop_up.h"
 #include "show/dialogues.h"
 #include "show/inbox.h"
+#include "squad/morale/user_morale_data.h"
 #include "transfers/loans/loan_offers.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"

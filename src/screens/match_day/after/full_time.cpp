@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "match/day/match_rewards.h"
 #include "presentation/sound/sound_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"

@@ -15,6 +15,7 @@
 #include "screens/match_day/widgets/match_score.h"
 #include "screens/match_day/widgets/user_standing.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"

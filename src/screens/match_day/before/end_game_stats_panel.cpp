@@ -12,6 +12,7 @@
 #include "presentation/sound/sound_manager.h"
 #include "screens/match_day/before/club_standing.h"
 #include "screens/match_day/match_look.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"

@@ -3,6 +3,7 @@
 #include "career/creation/typed_name.h"
 #include "engine/core/enum_names.h"
 #include "engine/text/terms.h"
+#include "match/custom_formation_manager.h"
 #include "match/formation_manager.h"
 #include "screens/match_day/tactics/tactic_sketches.h"
 #include "show/notices.h"

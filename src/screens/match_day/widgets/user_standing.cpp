@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "presentation/people/avatar.h"
+#include "squad/morale/user_morale_data.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
 

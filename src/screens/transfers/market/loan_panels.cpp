@@ -8,12 +8,14 @@
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_desk.h"
+#include "transfers/transfer_records.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/player/loan_term.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 using engine::Terms;

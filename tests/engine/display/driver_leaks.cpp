@@ -1,0 +1,2 @@
+/// Asked by the leak checker: what a graphics driver forgets isn't the game's.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium\nleak:_dri.so\n"; }
