@@ -1,5 +1,7 @@
 #include "career/job_manager.h"
+#include "finance/sponsorship_offer.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_data.h"
 #include "messages/newspaper_headline.h"
 #include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
