@@ -1,7 +1,6 @@
 #include "engine/text/joints.h"
 
 #include "engine/text/bare_letters.h"
-#include "engine/text/club_articles.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 

@@ -1,5 +1,5 @@
 #include "engine/storage/settings.h"
-#include "engine/text/club_articles.h"
+#include "engine/text/joints.h"
 #include "engine/text/terms.h"
 #include "squad/morale/user_morale_data.h"
 #include "world/avatar_seed.h"
@@ -9,6 +9,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/club_articles.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -68,9 +69,7 @@ void DataManager::Created()
         return;
     }
     s_instance = this;
-    engine::IsClub = [](std::string_view name) {
-        return s_instance && std::ranges::find(s_instance->Clubs, name, &Club::_clubName) != s_instance->Clubs.end();
-    };
+    engine::NameBetween = ClubNameBetween;
     GlobalFilePath = engine::Files::SaveFolder().string() + "/";
     if (constexpr const char* kSlot = "ResetSaveSlot"; engine::Settings::Has(kSlot))
     {

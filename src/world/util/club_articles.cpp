@@ -1,7 +1,9 @@
-#include "engine/text/club_articles.h"
+#include "world/util/club_articles.h"
 
 #include "engine/text/bare_letters.h"
 #include "engine/text/text_util.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
 
 #include <unicode/uchar.h>
 
@@ -9,8 +11,10 @@
 #include <fmt/core.h>
 #include <span>
 
-namespace engine
-{
+using engine::EndsInWord;
+using engine::FirstLetter;
+using engine::Terms;
+
 namespace
 {
 struct ClubArticle
@@ -68,7 +72,7 @@ bool EndsInAnyOf(std::string_view text, std::span<const std::string_view> words)
 /// A name alone, in a score or in a heading has no small letters beside it.
 bool StandsInSentence(std::string_view text, std::string_view next)
 {
-    return (text.ends_with(' ') && u_isalpha(LastLetter(text.substr(0, text.size() - 1)))) ||
+    return (text.ends_with(' ') && u_isalpha(engine::LastLetter(text.substr(0, text.size() - 1)))) ||
            (next.starts_with(' ') && u_islower(FirstLetter(next.substr(1))));
 }
 
@@ -83,7 +87,7 @@ bool BeginsSentence(std::string_view text)
 
 std::string_view ItalianArticleBySound(std::string_view town)
 {
-    const std::string letters = BareLetters(Characters(town, 0, 2));
+    const std::string letters = engine::BareLetters(engine::Characters(town, 0, 2));
     const auto isOneOf = [](char letter, std::string_view those) { return those.find(letter) != those.npos; };
     if (isOneOf(letters[0], "AEHIOU"))
         return "l’";
@@ -152,15 +156,15 @@ bool WouldBendInRussian(std::string_view text, std::string_view name, std::strin
     next.remove_prefix(next.starts_with(':') || next.starts_with(','));
     return FirstLetter(name) >= U'Ё' && FirstLetter(name) <= U'ё' && !name.starts_with("ФК ") &&
            StandsInSentence(text, next) &&
-           std::ranges::none_of(kRussianWordsForClub, [&](auto word) { return text.ends_with(word); }) && IsClub(name);
+           std::ranges::none_of(kRussianWordsForClub, [&](auto word) { return text.ends_with(word); }) &&
+           DataManager::Instance() && std::ranges::count(DataManager::Instance()->Clubs, name, &Club::_clubName) > 0;
 }
 }
 
-std::string NameBetween(std::string_view text, std::string_view name, std::string_view next)
+std::string ClubNameBetween(std::string_view text, std::string_view name, std::string_view next)
 {
     if (Terms::Language() != "ru" || !WouldBendInRussian(text, name, next))
         return ArticleBetween(text, name, next).append(name);
     const bool isQuoted = text.rfind("«") + 1 > text.rfind("»") + 1;
     return fmt::format("ФК {}{}{}", isQuoted ? "„" : "«", name, isQuoted ? "“" : "»");
-}
 }
