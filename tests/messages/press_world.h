@@ -4,6 +4,7 @@
 #include "match/talk/side_of_match.h"
 #include "messages/press/social_post.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/user_morale_data.h"
 
 /// The user manages the hosts, and results are written rather than played.
 class PressWorld : public MatchWorld
