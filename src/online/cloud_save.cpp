@@ -70,7 +70,7 @@ Backup ReadBackup(int slot)
         for (const std::string& name : CloudDataManager::fileList())
             if (name != SaveFolder::kContents && Files::Exists(folder / name))
                 backup.files[names.emplace_back(name)] = Files::Read(folder / name);
-        const std::string contents = SaveFolder::Describe(folder, names);
+        const std::string contents = SaveFolder::Describe(folder, names, SaveFolder::Version(folder));
         backup.files[SaveFolder::kContents].assign(contents.begin(), contents.end());
     }
     catch (const std::exception& error)

@@ -47,14 +47,14 @@ std::vector<engine::Bytes> Caretakers::Records()
     return records;
 }
 
-void Caretakers::Remember(const std::vector<engine::Bytes>& records)
+void Caretakers::Remember(const std::vector<engine::Bytes>& records, int saveVersion)
 {
     remembered.clear();
     for (const engine::Bytes& record : records)
         try
         {
             Staff caretaker;
-            engine::ByteReader reader("of caretakers", record);
+            engine::ByteReader reader("of caretakers", record, 0, saveVersion);
             caretaker.Fields(reader);
             caretaker._staffID = Staff::kCaretaker;
             caretaker._name = Name();

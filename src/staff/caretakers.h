@@ -14,7 +14,7 @@ std::vector<engine::Bytes> Records();
 /// They are called after what they are, in the language of the day.
 std::string Name();
 /// Before the clubs take their people back.
-void Remember(const std::vector<engine::Bytes>& records);
+void Remember(const std::vector<engine::Bytes>& records, int saveVersion);
 /// The caretaker who had this seat when the game was saved. None if nobody had.
 const Staff* Former(const Club& club, StaffType role);
 }

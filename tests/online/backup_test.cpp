@@ -209,6 +209,14 @@ TEST_F(Backups, ThatAreIncompleteDamagedOrHostileAreRefused)
     EXPECT_THAT(told, testing::ElementsAre(HasSubstr("newer version")));
 }
 
+TEST_F(Backups, OfACareerFromAnOlderGameAreOfItsVersion)
+{
+    Unpack(OldOnes() / "10.tar.xz");
+    EXPECT_THAT(BackUpFirstSlot(), testing::ElementsAre(kBackedUp));
+    EXPECT_EQ(BackupAt(connection).value().saveVersion, 10);
+    EXPECT_EQ(MarkOfBackup(), 7);
+}
+
 TEST_F(Backups, WhatStrangersHaveWrittenIsShownAsOneShortLine)
 {
     const std::string turnsTheLineRound = "\xE2\x80\xAE", breaksIt = "\xE2\x80\xA8";

@@ -44,7 +44,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* input, std::size_t siz
         return 0;
     DataManager& world = World();
     const std::span<const std::uint8_t> file(input + 2, size - 2);
-    const int version = input[1] % 7;
+    const int version = input[1] % (kSaveVersion + 1);
     try
     {
         switch (input[0] % 5)
@@ -62,7 +62,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* input, std::size_t siz
             world.ReadUser(file, version);
             break;
         case 4:
-            FixtureManager::LoadFixtures(file);
+            FixtureManager::LoadFixtures(file, version);
             break;
         }
     }

@@ -261,7 +261,7 @@ bool StaffTransferMarket::Save()
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
 }
 
-void StaffTransferMarket::Load(const std::optional<std::string>& file)
+void StaffTransferMarket::Load(const std::optional<std::string>& file, int saveVersion)
 {
     if (!file)
         return;
@@ -272,7 +272,7 @@ void StaffTransferMarket::Load(const std::optional<std::string>& file)
     openPlayerBids = std::move(save.bids);
     globalStaffTransferHistory = std::move(save.history);
     IDIter = save.nextID;
-    Caretakers::Remember(save.caretakers);
+    Caretakers::Remember(save.caretakers, saveVersion);
     for (std::size_t role = 0; role < SearchRequests.size(); ++role)
         RestoreSearches(SearchRequests[role], static_cast<StaffType>(role));
     RestoreOffers();

@@ -42,7 +42,7 @@ public:
     static void AddToGlobalTransferHistory(Staff& staff, Date date, Club* from, Club* to, int term);
     static void DailyUpdate();
     /// From the text of the file, or from none when the save has no such file. Throws when it is damaged.
-    static void Load(const std::optional<std::string>& file);
+    static void Load(const std::optional<std::string>& file, int saveVersion = kSaveVersion);
     static bool Save();
 
     // Applicants: staff/market/staff_searches.cpp

@@ -172,8 +172,8 @@ private:
     // The parts of LoadData1
     engine::Routine LoadCloudSave(int saveVersion);
     engine::Routine LoadWorld(int saveVersion);
-    void LoadSideFiles();
-    engine::Routine LoadCompetitions();
+    void LoadSideFiles(int saveVersion);
+    engine::Routine LoadCompetitions(int saveVersion);
     void FillPlayerPool();
     void GatherClubs();
     void ForgetGatheredClubs();

@@ -121,7 +121,7 @@ engine::Routine DataManager::LoadCloudSave(int saveVersion)
         co_await CloudDataManager::DownLoadFromCloud(download.Place());
         hasArrived = true;
         GlobalFilePath = download.Place().string() + "/";
-        co_await LoadWorld(saveVersion);
+        co_await LoadWorld(save_slot::VersionOf(GlobalFilePath));
     }
     catch (const std::exception& error)
     {
@@ -141,6 +141,8 @@ engine::Routine DataManager::LoadWorld(int saveVersion)
 {
     const auto file = [this](const char* name) { return Files::Read(GlobalFilePath + name); };
     DropWorld();
+    if (saveVersion > kSaveVersion)
+        throw std::runtime_error("A newer version of the game saved it");
     LoadingStep.Raise("LoadingUser");
     if (_newGame && _copy != Copy::Whole)
         throw std::runtime_error("The data set could not be copied");
@@ -169,8 +171,8 @@ engine::Routine DataManager::LoadWorld(int saveVersion)
         DateManager::SetDate(DateManager::GetGameStartDate());
     else if (!DateManager::SetDate(CurrentUser->_gameDate))
         throw std::runtime_error("The save holds no readable game date");
-    LoadSideFiles();
-    co_await LoadCompetitions();
+    LoadSideFiles(saveVersion);
+    co_await LoadCompetitions(saveVersion);
     ExtraCosts::Load(); // asks for the club's league
     if (_newGame)
         StartNewCareers();
@@ -192,12 +194,12 @@ void DataManager::FillPlayerPool()
 }
 
 /// A save may lack any of them.
-void DataManager::LoadSideFiles()
+void DataManager::LoadSideFiles(int saveVersion)
 {
     const auto file = [this](const char* name) {
         return Files::Exists(GlobalFilePath + name) ? std::optional(ReadTextFile(name)) : std::nullopt;
     };
-    StaffTransferMarket::Load(file(StaffTransferMarket::kFileName));
+    StaffTransferMarket::Load(file(StaffTransferMarket::kFileName), saveVersion);
     TransferMarket::Load(file(TransferMarket::kFileName));
     MailManager::Load(file(MailManager::kFileName));
     TickerTapeList::Load(file(TickerTapeList::kFileName));
@@ -206,7 +208,7 @@ void DataManager::LoadSideFiles()
     Upgrades::Load();
 }
 
-engine::Routine DataManager::LoadCompetitions()
+engine::Routine DataManager::LoadCompetitions(int saveVersion)
 {
     GatherClubs();
     for (Club* club : Clubs)
@@ -217,7 +219,7 @@ engine::Routine DataManager::LoadCompetitions()
 
     if (Files::Exists(GlobalFilePath + fixturesBinary))
     {
-        FixtureManager::LoadFixtures(Files::Read(GlobalFilePath + fixturesBinary));
+        FixtureManager::LoadFixtures(Files::Read(GlobalFilePath + fixturesBinary), saveVersion);
         co_await NextFrame();
         CompetitionManager::InitialiseLoadedGame(false);
     }

@@ -100,7 +100,7 @@ void RememberSave(int slot, int folder, bool isHeir)
 {
     const Club* club = MyClub();
     Settings::SaveTogether([&] {
-        save_slot::Remember(slot, folder, club ? club->_clubName : "", DateManager::gameDate, kSaveVersion);
+        save_slot::Remember(slot, folder, club ? club->_clubName : "", DateManager::gameDate);
         if (!isHeir && slot != Settings::GetInt(CarryOver::kSlotOfFailedLoad))
             return;
         CarryOver::Delete();

@@ -1,6 +1,7 @@
 #include "world/persistence/save_folder.h"
 
 #include "engine/core/log.h"
+#include "engine/text/text_util.h"
 
 #include <cstring>
 #include <fmt/format.h>
@@ -11,6 +12,7 @@ using engine::Files;
 namespace
 {
 constexpr std::size_t kMostFiles = 100; // far more than any save has
+constexpr std::string_view kVersion = "saveVersion=";
 
 /// Every step can be undone, so no single changed byte can give the same sum. It begins with the size.
 std::uint64_t AddTo(std::uint64_t sum, std::span<const std::uint8_t> data)
@@ -24,11 +26,19 @@ std::uint64_t AddTo(std::uint64_t sum, std::span<const std::uint8_t> data)
     }
     return sum;
 }
+
+std::optional<int> VersionIn(std::string_view list)
+{
+    if (!list.starts_with(kVersion))
+        return {};
+    list.remove_prefix(kVersion.size());
+    return engine::ParseWhole(list.substr(0, list.find('\n')));
+}
 }
 
-std::string SaveFolder::Describe(const Path& folder, const std::vector<std::string>& names)
+std::string SaveFolder::Describe(const Path& folder, const std::vector<std::string>& names, std::optional<int> version)
 {
-    std::string list;
+    std::string list = version ? fmt::format("{}{}\n", kVersion, *version) : "";
     for (const std::string& name : names)
     {
         const std::uint64_t size = std::filesystem::file_size(folder / name);
@@ -75,8 +85,21 @@ void SaveFolder::Check(const Path& folder)
         if (const std::size_t end = line.find(' '); end != std::string::npos)
             names.push_back(line.substr(0, end));
     const auto isPath = [](const std::string& name) { return name.find('/') != std::string::npos; };
-    if (names.size() > kMostFiles || std::ranges::any_of(names, isPath) || Describe(folder, names) != saved)
+    if (names.size() > kMostFiles || std::ranges::any_of(names, isPath) ||
+        Describe(folder, names, VersionIn(saved)) != saved)
         throw std::runtime_error(fmt::format("The files in {} are not what was saved", folder.string()));
+}
+
+std::optional<int> SaveFolder::Version(const Path& folder)
+{
+    try
+    {
+        return VersionIn(Files::ReadText(folder / kContents));
+    }
+    catch (const std::exception&) // there is no list
+    {
+        return {};
+    }
 }
 
 bool SaveFolder::IsWhole(const Path& folder)

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "engine/storage/files.h"
+#include "world/records/record.h"
+
+#include <optional>
 
 /// A save folder holds one whole game or none. The next game is written into a folder beside it, which takes its place
-/// only when every byte is on the disk. A list of the files, with their lengths and checksums, tells later whether they
-/// are still what was saved.
+/// only when every byte is on the disk. A list of the files, with their lengths and checksums, tells later which
+/// version of the game wrote them, and whether they are still what was saved.
 class SaveFolder
 {
 public:
@@ -22,8 +25,11 @@ public:
     /// Refuses a folder in which a file of the save is missing or changed.
     static void Check(const Path& folder);
     static bool IsWhole(const Path& folder);
-    /// The list: a line for each file, and a last one that seals the list itself.
-    static std::string Describe(const Path& folder, const std::vector<std::string>& names);
+    /// None where the list doesn't say it, as up to version 11.
+    static std::optional<int> Version(const Path& folder);
+    /// The list: the version, a line for each file, and a last one that seals the list itself.
+    static std::string Describe(const Path& folder, const std::vector<std::string>& names,
+                                std::optional<int> version = kSaveVersion);
 
 private:
     Path _folder;

@@ -20,10 +20,6 @@ static std::string Numbered(const char* key, int slot) { return slot == 1 ? key 
 std::string ClubKey(int slot) { return Numbered("LocalSaveClub", slot); }
 std::string GameDateKey(int slot) { return Numbered("LocalSaveGameDate", slot); }
 std::string LogOnKey(int slot) { return Numbered("LastLogOn", slot); }
-static std::string VersionKey(int slot, int folder)
-{
-    return "SaveVersion" + std::to_string(slot) + (folder == 1 ? "" : "_" + std::to_string(folder));
-}
 std::string ForcedLossKey(int slot) { return "ForceLoss" + std::to_string(slot); }
 
 static std::string LastSaveKey(int slot) { return "LastSave" + std::to_string(slot); }
@@ -37,19 +33,10 @@ std::string Folder(int slot, int number)
     return (number == 1 ? folder : folder + "_" + std::to_string(number)) + "/";
 }
 
-/// Older games knew one version for both folders of a slot.
-static int VersionOf(int slot, int folder)
-{
-    return Settings::GetInt(VersionKey(slot, folder), Settings::GetInt(VersionKey(slot, 1), kSaveVersion));
-}
-
-void Remember(int slot, int folder, const std::string& clubName, Date gameDate, int version)
+void Remember(int slot, int folder, const std::string& clubName, Date gameDate)
 {
     Settings::SetText(ClubKey(slot), clubName);
     Settings::SetText(GameDateKey(slot), Utils::ToDateString(gameDate, "d"));
-    const int other = OtherFolder(folder);
-    Settings::SetInt(VersionKey(slot, other), VersionOf(slot, other));
-    Settings::SetInt(VersionKey(slot, folder), version);
     SetLastSave(slot, folder);
 }
 
@@ -58,9 +45,9 @@ namespace
 struct WholeSave
 {
     int folder, version;
-    Date gameDate;
     std::filesystem::file_time_type written;
-    std::string clubName;
+    Date gameDate = {}; // this and the club only where this game can read it
+    std::string clubName = {};
 };
 
 std::unique_ptr<RUDUser> ReadUser(const std::string& folder, int version)
@@ -88,21 +75,6 @@ std::unique_ptr<Club> ReadClub(const std::string& folder, int clubID, int versio
     return std::make_unique<Club>();
 }
 
-/// The newest version that reads the user's record to its end is the one that wrote it.
-int RecogniseVersion(const std::string& folder, int newest)
-{
-    for (int version = newest; version > 1; --version)
-        try
-        {
-            ReadUser(folder, version);
-            return version;
-        }
-        catch (const std::exception&)
-        {
-        }
-    return 1;
-}
-
 std::optional<WholeSave> LookInto(int slot, int number)
 {
     const std::string folder = Folder(slot, number), userFile = folder + DataManager::userBinary;
@@ -111,10 +83,14 @@ std::optional<WholeSave> LookInto(int slot, int number)
     try
     {
         SaveFolder::Check(folder);
-        const int version = RecogniseVersion(folder, VersionOf(slot, number));
-        const auto user = ReadUser(folder, version);
-        return WholeSave{number, version, Date::Parse(user->_gameDate).value(),
-                         std::filesystem::last_write_time(userFile), ReadClub(folder, user->_club, version)->_clubName};
+        WholeSave save{number, VersionOf(folder), std::filesystem::last_write_time(userFile)};
+        if (save.version <= kSaveVersion)
+        {
+            const auto user = ReadUser(folder, save.version);
+            save.gameDate = Date::Parse(user->_gameDate).value();
+            save.clubName = ReadClub(folder, user->_club, save.version)->_clubName;
+        }
+        return save;
     }
     catch (const std::exception& error)
     {
@@ -124,21 +100,19 @@ std::optional<WholeSave> LookInto(int slot, int number)
 }
 
 /// The folders are the truth when the settings know nothing of a slot: they were lost, or stayed on another machine.
-/// Copying may change the times of files, so the game's own date counts first.
+/// Copying may change the times of files, so the game's version and its own date count first.
 void RebuildLostKeys(int slot)
 {
     if (Settings::Has(GameDateKey(slot)) || Settings::Has(LastSaveKey(slot)))
         return;
     std::optional<WholeSave> newest;
     for (int number = 1; number <= DataManager::SaveCount; ++number)
-        if (const auto save = LookInto(slot, number))
-        {
-            Settings::SetInt(VersionKey(slot, number), save->version);
-            if (!newest || std::tie(save->gameDate, save->written) > std::tie(newest->gameDate, newest->written))
-                newest = save;
-        }
+        if (const auto save = LookInto(slot, number);
+            save && (!newest || std::tie(save->version, save->gameDate, save->written) >
+                                    std::tie(newest->version, newest->gameDate, newest->written)))
+            newest = save;
     if (newest)
-        Remember(slot, newest->folder, newest->clubName, newest->gameDate, newest->version);
+        Remember(slot, newest->folder, newest->clubName, newest->gameDate);
 }
 
 /// The folder of the newest save that is still there.
@@ -153,6 +127,24 @@ std::optional<int> FindSave(int slot)
 }
 }
 
+/// Before saves said it, each version changed the user's record: the newest that reads it to its end wrote it.
+int VersionOf(const std::string& folder)
+{
+    constexpr int kLastUnsaid = 11;
+    if (const std::optional<int> said = SaveFolder::Version(folder))
+        return *said;
+    for (int version = kLastUnsaid; version > 1; --version)
+        try
+        {
+            ReadUser(folder, version);
+            return version;
+        }
+        catch (const std::exception&)
+        {
+        }
+    return 1;
+}
+
 bool HasSave(int slot) { return FindSave(slot).has_value(); }
 
 std::optional<Summary> Summarise(int slot)
@@ -164,7 +156,7 @@ std::optional<Summary> Summarise(int slot)
     Summary career{Settings::GetText(ClubKey(slot)), {}, Files::LastWrite(folder + DataManager::userBinary)};
     try
     {
-        const int version = VersionOf(slot, *number);
+        const int version = VersionOf(folder);
         const auto user = ReadUser(folder, version);
         const auto club = ReadClub(folder, user->_club, version);
         return Summary{club->_clubName,     Date::Parse(user->_gameDate),
@@ -182,14 +174,17 @@ std::optional<Summary> Summarise(int slot)
 
 void Forget(int slot)
 {
-    for (const std::string& key : {ClubKey(slot), GameDateKey(slot), VersionKey(slot, 1), VersionKey(slot, 2),
-                                   LogOnKey(slot), ForcedLossKey(slot)})
+    for (const std::string& key : {ClubKey(slot), GameDateKey(slot), LogOnKey(slot), ForcedLossKey(slot)})
         Settings::Delete(key);
     SetLastSave(slot, LastSave(slot)); // this key alone tells an emptied slot from one whose keys were lost
 }
 }
 
-int DataManager::GetSaveVersion(int saveSlot) { return save_slot::VersionOf(saveSlot, save_slot::LastSave(saveSlot)); }
+int DataManager::GetSaveVersion(int saveSlot)
+{
+    const std::optional<int> folder = save_slot::FindSave(saveSlot);
+    return folder ? save_slot::VersionOf(save_slot::Folder(saveSlot, *folder)) : kSaveVersion;
+}
 
 std::string DataManager::GetGlobalFilePath(int slot) { return save_slot::Folder(slot, 1); }
 void DataManager::UpdateGlobalFilePath(int slot, int lastSave) { GlobalFilePath = save_slot::Folder(slot, lastSave); }

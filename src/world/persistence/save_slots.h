@@ -21,6 +21,9 @@ void SetLastSave(int slot, int folder);
 std::string Folder(int slot, int number);
 int OtherFolder(int folder);
 
+/// Of the game that wrote the save in this folder.
+int VersionOf(const std::string& folder);
+
 /// Whether one of its folders holds a career. Keys that were lost are made again from the newest whole save.
 bool HasSave(int slot);
 
@@ -39,7 +42,7 @@ struct Summary
 /// None for an empty slot.
 std::optional<Summary> Summarise(int slot);
 
-void Remember(int slot, int folder, const std::string& clubName, engine::Date gameDate, int version);
+void Remember(int slot, int folder, const std::string& clubName, engine::Date gameDate);
 /// The slot counts as empty from now on, whatever its folders hold.
 void Forget(int slot);
 }

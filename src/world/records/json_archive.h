@@ -15,9 +15,9 @@ public:
     using Json = nlohmann::ordered_json;
     using Value = std::variant<bool, std::int64_t, double, std::string>;
 
-    /// `version` says how old the layout of the text is.
-    explicit JsonFields(Json& record, int version = kSaveVersion) : _open{{&record}}, _version(version) {}
-    bool Has(int sinceVersion) const { return _version >= sinceVersion; }
+    explicit JsonFields(Json& record) : _open{{&record}} {}
+    /// The text is always of the present version.
+    static constexpr bool Has(int) { return true; }
     [[noreturn]] void Refuse(const std::string& reason) const;
 
 protected:
@@ -39,7 +39,6 @@ private:
     Json* Next(bool adds);
 
     std::vector<Open> _open; // the innermost entry of a list last
-    int _version;
 };
 
 /// A field that has been named. Takes what ByteWriter and ByteReader take.

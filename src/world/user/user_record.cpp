@@ -59,8 +59,8 @@ std::size_t KnownAchievements(Archive& io)
     if (!io.Has(11))
         return kBeforeTheyWereCounted;
     FIELD(Byte, achievements);
-    if (achievements > AchievementManager::NumAchievements)
-        throw std::runtime_error("The save knows achievements that only a later game has");
+    if (achievements < kBeforeTheyWereCounted || achievements > AchievementManager::NumAchievements)
+        throw std::runtime_error("The save knows another number of achievements than this version of the game had");
     return achievements;
 }
 }

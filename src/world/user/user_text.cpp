@@ -37,7 +37,12 @@ std::unique_ptr<RUDUser> RUDUser::LoadUser()
     if (!engine::Files::Exists(data.GlobalFilePath + kUserText))
         return nullptr;
     Json text = Json::parse(data.ReadTextFile(kUserText));
-    JsonArchive<true> reader(text, text.value(kVersion, kSaveVersion));
+    if (text.value(kVersion, 0) != kSaveVersion)
+        throw std::runtime_error(
+            fmt::format("{} is not of save version {}, as this game is: load the career, write its "
+                        "user out again and repeat your changes there",
+                        kUserText, kSaveVersion));
+    JsonArchive<true> reader(text);
     auto user = std::make_unique<RUDUser>();
     user->Fields(reader);
     return user;

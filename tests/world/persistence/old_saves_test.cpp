@@ -12,30 +12,18 @@
 using engine::Files;
 using engine::Settings;
 
-/// A career of each save version that players have had, packed under its number.
 class OldSaves : public Saves
 {
 protected:
-    static Files::Path Folder() { return Files::ShippedFolder().parent_path() / "tests/world/persistence/old_saves"; }
-    static std::vector<Files::Path> All() { return Files::List(Folder()); }
+    static std::vector<Files::Path> All() { return Files::List(OldOnes()); }
     static int VersionOf(const Files::Path& packed) { return std::stoi(packed.filename()); }
 
-    /// Into the first slot of a device whose settings know nothing of it.
-    static void Unpack(const Files::Path& packed)
-    {
-        Settings::DeleteAll();
-        Files::DeleteFolder(Files::SaveFolder());
-        const std::string slot = save_slot::Folder(1, 1);
-        Files::CreateFolder(slot);
-        Run(fmt::format("cd '{}' && cmake -E tar xf '{}'", slot, packed.string()));
-    }
     bool Load()
     {
-        const bool isLoaded = save_slot::HasSave(1) && Saves::Load(true, DataManager::GetSaveVersion(1));
+        const bool isLoaded = save_slot::HasSave(1) && Saves::Load();
         SetMyClub(isLoaded ? data->FindClub(User()._club) : nullptr);
         return isLoaded;
     }
-    static void Run(const std::string& command) { ASSERT_EQ(std::system(command.c_str()), 0) << command; }
 };
 
 TEST_F(OldSaves, LoadAndPlayOn)
@@ -75,7 +63,7 @@ TEST_F(OldSaves, LoadAndPlayOn)
 
 TEST_F(OldSaves, OfTheFirstVersionLackWhatCameLaterAndStandInForADamagedNewOne)
 {
-    Unpack(Folder() / "10.tar.xz");
+    Unpack(OldOnes() / "10.tar.xz");
     const std::string userFile = save_slot::Folder(1, 1) + DataManager::userBinary;
     Bytes user = Files::Read(userFile);
     const auto drop = [&user](auto marker, std::ptrdiff_t from, int count) {
@@ -108,11 +96,30 @@ TEST_F(OldSaves, OfTheFirstVersionLackWhatCameLaterAndStandInForADamagedNewOne)
               std::tuple(4'321, 12'345, true, 12));
 }
 
+TEST_F(OldSaves, BesideANewOneAreToldFromItWithoutTheSettings)
+{
+    for (const Files::Path& packed : All())
+        for (const int oldOne : {1, 2})
+        {
+            SCOPED_TRACE(fmt::format("{} in folder {}", packed.filename().string(), oldOne));
+            Unpack(packed);
+            if (oldOne == 2)
+                std::filesystem::rename(Files::SaveFolder() / "1", Files::SaveFolder() / "1_2");
+            ASSERT_TRUE(Load());
+            DateManager::SetDate(DateManager::gameDate.AddDays(1));
+            Save(8);
+            Settings::DeleteAll();
+            ASSERT_TRUE(Load());
+            EXPECT_EQ(Mark(), 8);
+            EXPECT_EQ(data->notice, "");
+        }
+}
+
 /// docs/saves.md says when to run it. What is new since the last one is set here first.
 TEST_F(OldSaves, DISABLED_KeepOneOfThisVersion)
 {
     Unpack(All().back());
     ASSERT_TRUE(Load());
     data->SaveGame();
-    Run(fmt::format("cd '{}' && cmake -E tar cJf '{}/{}.tar.xz' .", Newest(), Folder().string(), kSaveVersion));
+    Run(fmt::format("cd '{}' && cmake -E tar cJf '{}/{}.tar.xz' .", Newest(), OldOnes().string(), kSaveVersion));
 }

@@ -378,6 +378,30 @@ TEST_F(Saves, AreFoundWithoutTheSettings)
     EXPECT_FALSE(save_slot::HasSave(1));
 }
 
+TEST_F(Saves, OfANewerGameAreRefusedAndKeepTheirSlot)
+{
+    const auto makeNewer = [](const Files::Path& save) {
+        std::vector<std::string> names;
+        for (const auto& [name, bytes] : Contents(save))
+            if (name != SaveFolder::kContents)
+                names.push_back(name);
+        Files::Write(save / SaveFolder::kContents, SaveFolder::Describe(save, names, kSaveVersion + 1));
+        Settings::DeleteAll();
+    };
+    Save(1);
+    const std::string older = Newest();
+    Save(2);
+    makeNewer(Newest());
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 1);
+    EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamagedOlderLoaded"));
+
+    makeNewer(older);
+    EXPECT_FALSE(Load());
+    EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamaged"));
+    EXPECT_TRUE(save_slot::HasSave(1));
+}
+
 TEST_F(Saves, OfAWorldThatCannotBeAreNeitherMadeNorLoaded)
 {
     using ID = CompetitionID;

@@ -33,7 +33,7 @@ protected:
     }
 
     /// Steps the game until loading has ended, well or badly.
-    bool Load(bool loadLocal = true, int saveVersion = kSaveVersion)
+    bool Load(bool loadLocal = true, int saveVersion = DataManager::GetSaveVersion(1))
     {
         data->ResetDataForRestart();
         data->PostLogin(loadLocal, saveVersion, 1, 1);
@@ -63,6 +63,22 @@ protected:
             contents[file.filename()] = engine::Files::Read(file);
         return contents;
     }
+
+    /// A career of each save version that players have had, packed under its number.
+    static engine::Files::Path OldOnes()
+    {
+        return engine::Files::ShippedFolder().parent_path() / "tests/world/persistence/old_saves";
+    }
+    /// Into the first slot of a device whose settings know nothing of it.
+    static void Unpack(const engine::Files::Path& packed)
+    {
+        engine::Settings::DeleteAll();
+        engine::Files::DeleteFolder(engine::Files::SaveFolder());
+        const std::string slot = save_slot::Folder(1, 1);
+        engine::Files::CreateFolder(slot);
+        Run(fmt::format("cd '{}' && cmake -E tar xf '{}'", slot, packed.string()));
+    }
+    static void Run(const std::string& command) { ASSERT_EQ(std::system(command.c_str()), 0) << command; }
 
 private:
     TemporaryFolder _folder;

@@ -129,6 +129,10 @@ TEST_F(UserRecord, ACareerCanBeReadAndChangedAsText)
     EXPECT_EQ(changed->_lastName, "Öst");
     change("\"_coins\": 99", "\"_coins\": \"many\"");
     EXPECT_THROW(RUDUser::LoadUser(), std::runtime_error);
+    change("\"many\"", "99");
+    EXPECT_TRUE(RUDUser::LoadUser());
+    change(fmt::format("\"saveVersion\": {}", kSaveVersion), "\"saveVersion\": 10");
+    EXPECT_THROW(RUDUser::LoadUser(), std::runtime_error);
 }
 
 TEST_F(UserRecord, ChineseAndKoreanNamesHaveTheSurnameFirst)
