@@ -306,12 +306,8 @@ void JobChange::MeetClub()
     _user.userMessageData.ShowNewRecruitStaffID = Staff::kUser;
 }
 
-/// A friendly before pre-season, as in the game's first days, ends the holidays early.
 void JobChange::StartAtClub()
 {
-    const Fixture* next = FixtureManager::GetNextFixtureForClub(_to);
-    if (next && next->GetMatchDate() < _user.diary.GetPreSeasonStartDate())
-        _user.diary.preSeasonStart = PreSeasonStart::early;
     _user.diary.InitialiseDiary();
     const Date today = DateManager::gameDate, sunday = today.AddDays(-today.Weekday());
     if (sunday.AddDays(1).Month() == today.Month()) // the days of the month before are not his

@@ -94,25 +94,17 @@ TEST_F(UserJob, BringsTheMatchOfItsFirstDayUnlessThatIsPlayed)
     }
 }
 
-TEST_F(UserJob, BringsTheSquadBackFromItsHolidaysBeforeAnEarlyFriendly)
+TEST_F(UserJob, LeavesTheSquadOnHolidayUntilJulyEvenBeforeAFriendly)
 {
-    const Date eve(2026, 6, 26);
     Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
-    for (const bool hasFriendly : {false, true})
+    for (const Date day : {Date(2026, 6, 27), Date(2026, 7, 11)})
     {
-        if (hasFriendly)
-        {
-            auto friendly = std::make_unique<Fixture>();
-            friendly->_fixtureType = FixtureType::Friendly;
-            friendly->_compID = CompetitionID::Friendly;
-            friendly->SetClubs(&next, &old);
-            friendly->_matchDate = eve.AddDays(1);
-            FixtureManager::AddFixture(std::move(friendly));
-        }
+        FixtureManager::AddFixture(FixtureManager::NewFriendly(day, &next, &old));
+        DateManager::SetDate(day.AddDays(-2));
         Employ(old, 300, 70);
         controller->SetClub(&next, 3, UserRole::Manager);
-        EXPECT_EQ(user->diary.IsTrainingAvailable(eve), hasFriendly);
-        EXPECT_EQ(user->diary.GetDaysEvent(eve)->todaysSessions[0] != DiarySession::none, hasFriendly);
+        const DiaryEntry& eve = *user->diary.GetDaysEvent(day.AddDays(-1));
+        EXPECT_EQ(eve.todaysSessions[0] != DiarySession::none, day.Month() == 7);
     }
 }
 

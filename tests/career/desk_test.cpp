@@ -2,7 +2,6 @@
 #include "career/desk/club_health.h"
 #include "career/desk/daily_login.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "competitions/leagues/league.h"
 #include "engine/device/device.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
@@ -96,27 +95,6 @@ TEST_F(Desk, DrillsAreJudgedByTheirMean)
     }
 }
 
-TEST_F(Desk, TheBestSquadOfAnEvenLeagueIsNotToldToCatchUp)
-{
-    using enum ClubHealth::HintType;
-    League league(CompetitionID::EnglandLeague1, "League", "L", Country::Cuba, 1, 0, 1, 0, CompetitionID::None,
-                  League::PlayoffType::None, false, false);
-    for (int id = 1; id <= 4; ++id)
-    {
-        Club& each = AddClub(id);
-        each._clubRating = id == 1 ? 72 : 70;
-        each._currentLeague = &league;
-        league._teams.push_back(&each);
-    }
-    for (const int id : {1, 2})
-    {
-        GiveUser(*league._teams[id - 1], UserRole::Manager);
-        ASSERT_EQ(ClubHealth::GetHealth(SquadRating), ClubHealth::Health::Okay);
-        EXPECT_EQ(ClubHealth::GetHealthText(SquadRating, ClubHealth::Health::Okay),
-                  engine::Terms::Get(id == 1 ? "TipsSquadRatingBest" : "TipsSquadRatingOkay"));
-    }
-}
-
 TEST_F(Desk, AMatchAsksForMoreSharpnessThanAManNeeds)
 {
     using Item = MatchReadiness::MatchPrepItem;
@@ -157,7 +135,7 @@ TEST_F(Desk, NobodyIsCalledTiredOnHoliday)
     AddPlayer(1, &club)._fitness = 60;
     const std::string tired = engine::Terms::Get("TipsSquadFitnessPoor");
     DateManager::SetDate(Date(2027, 6, 12));
-    EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Okay);
+    EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Poor);
     EXPECT_NE(ClubHealth::GetHealthText(SquadFitness, Poor), tired);
     DateManager::SetDate(Date(2027, 7, 9));
     EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Poor);
@@ -168,7 +146,7 @@ TEST_F(Desk, NobodyIsCalledTiredOnHoliday)
     EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Poor);
     FixtureManager::AddFixture(FixtureManager::NewFriendly(Date(2027, 7, 17), &club, &AddClub(2)));
     EXPECT_NE(ClubHealth::GetHealthText(PlayerSharpness, Poor), shortOfMinutes) << "before the friendlies";
-    EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Okay) << "as in June, or July would seem to have cost some";
+    EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Poor);
 }
 
 TEST_F(Desk, CountsTheDaysInARowOnWhichTheUserCameBack)

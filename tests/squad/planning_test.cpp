@@ -262,15 +262,6 @@ TEST_F(SquadPlanning, TheManagerKnowsWhereHisSquadIsThin)
     for (const SquadAdvice::Card& card : advice._surplus)
         rest.emplace_back(card._player, card._advice);
     EXPECT_THAT(rest, ElementsAre(std::pair(&boy, OneToWatch), std::pair(&spare, Sell), std::pair(&ending, Release)));
-    spare._squadStatus = Reserves;
-    EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
-        << "his own page says that he is needed";
-
-    spare._squadStatus = Surplus;
-    spare._seasonStats._matchesPlayed = spare._seasonStats._matchesAvailableForSelection = 3;
-    EXPECT_EQ(std::ranges::count(SquadAdvice(club)._surplus, Sell, &SquadAdvice::Card::_advice), 0)
-        << "he starts every match";
-
     Player& allRounder = AddPlayer(99, &club, CB, 60);
     allRounder.m_goalkeeping = 0;
     const SquadAdvice patched(club);

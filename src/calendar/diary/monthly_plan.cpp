@@ -380,37 +380,16 @@ void DiaryManager::UpdateForNewFixtures()
     PlanSessionsOfChangedDays(*this, former);
 }
 
-/// July was planned for pre-season, whatever has been asked for since.
-static bool IsAsCoachesPlanned(const DiaryEntry& day, Date date, int askedFor, int daysBefore)
+void ChangeTrainingIntensity(int intensity)
 {
-    const auto isFor = [&](int intensity) {
-        return day.eventParam == static_cast<int>(IntensityByPattern(intensity, daysBefore));
-    };
-    return day.todaysEvent == training && !WeekPlanner::daysPlannedByHand.contains(date) &&
-           (isFor(askedFor) || (date.Month() == July && isFor(kVeryIntenseTraining)));
-}
-
-namespace
-{
-struct TrainingDay
-{
-    DiaryEntry& entry;
-    Date date;
-    int daysBefore;
-    bool IsFor(int intensity) const
-    {
-        return entry.eventParam == static_cast<int>(IntensityByPattern(intensity, daysBefore));
-    }
-};
-
-/// From tomorrow to the end of next month.
-std::vector<TrainingDay> ComingDaysAsCoachesPlanned(int askedFor)
-{
+    const int previous = std::exchange(User().trainingIntensity, intensity);
+    if (!MyClub() || previous == intensity)
+        return;
     DiaryManager& diary = User().diary;
+    DiaryManager former = diary;
     const Date tomorrow = DateManager::gameDate.AddDays(1), lastDay = LastOf(FirstOf(tomorrow).AddMonths(1));
     const Fixtures fixtures = FixtureManager::GetAllFixturesForClubBetweenDates(
         MyClub()->_clubID, tomorrow, lastDay.AddDays(DiaryManager::preMatchTrainingDays));
-    std::vector<TrainingDay> days;
     for (const Fixture* fixture : fixtures)
         for (int daysBefore = 2; daysBefore <= DiaryManager::preMatchTrainingDays; ++daysBefore)
         {
@@ -419,38 +398,17 @@ std::vector<TrainingDay> ComingDaysAsCoachesPlanned(int askedFor)
             const bool isMatchDay = std::ranges::find(fixtures, date, &Fixture::_matchDate) != fixtures.end();
             if (date < tomorrow || isMatchDay || (day && day->todaysEvent == recovery))
                 break;
-            if (day && IsAsCoachesPlanned(*day, date, askedFor, daysBefore))
-                days.push_back({*day, date, daysBefore});
+            const int before = static_cast<int>(IntensityByPattern(previous, daysBefore));
+            const int now = static_cast<int>(IntensityByPattern(intensity, daysBefore));
+            if (!day || day->todaysEvent != training || day->eventParam != before || before == now ||
+                WeekPlanner::daysPlannedByHand.contains(date))
+                continue;
+            day->Replan(training, now);
+            if (!day->IsDayOff())
+                day->todaysSessions = {};
         }
-    return days;
-}
-}
-
-void ChangeTrainingIntensity(int intensity)
-{
-    const int previous = std::exchange(User().trainingIntensity, intensity);
-    if (!MyClub() || previous == intensity)
-        return;
-    DiaryManager& diary = User().diary;
-    DiaryManager former = diary;
-    for (const TrainingDay& day : ComingDaysAsCoachesPlanned(previous))
-    {
-        if (day.IsFor(intensity))
-            continue;
-        day.entry.Replan(training, static_cast<int>(IntensityByPattern(intensity, day.daysBefore)));
-        if (!day.entry.IsDayOff())
-            day.entry.todaysSessions = {};
-    }
     PlanSessionsOfChangedDays(diary, former);
     DiaryManager::DiaryChanged.Raise();
-}
-
-bool IsJulyHarderThanAskedFor()
-{
-    const int asked = User().trainingIntensity;
-    return MyClub() && std::ranges::any_of(ComingDaysAsCoachesPlanned(asked), [asked](const TrainingDay& day) {
-               return day.date.Month() == July && !day.IsFor(asked);
-           });
 }
 
 /// What the user booked for one squad is of no use to another.

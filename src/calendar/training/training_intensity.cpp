@@ -2,6 +2,7 @@
 
 #include "calendar/diary/diary_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -18,14 +19,19 @@ void SetIntensityForPreSeason()
                                    kVeryIntenseTraining);
 }
 
-std::optional<Date> GetDayOfPreSeasonIntensity()
+void SetIntensityForNewSeason() { ChangeTrainingIntensity(kBalancedTraining); }
+
+static std::optional<Date> IfToCome(Date day)
 {
-    const Date day = User().diary.GetPreSeasonStartDate().AddDays(-kDaysBeforePreSeason);
     return DateManager::gameDate < day ? std::optional(day) : std::nullopt;
 }
 
-void SetIntensityForNewSeason()
+std::optional<Date> GetDayOfPreSeasonIntensity()
 {
-    if (User().trainingIntensity == kVeryIntenseTraining)
-        User().trainingIntensity = kBalancedTraining;
+    return IfToCome(User().diary.GetPreSeasonStartDate().AddDays(-kDaysBeforePreSeason));
+}
+
+std::optional<Date> GetDayOfNewSeasonIntensity()
+{
+    return IfToCome(OnOrAfter(Date(SeasonYear(DateManager::gameDate), July, 1), Monday));
 }

@@ -12,9 +12,8 @@ void ChangeTrainingIntensity(int intensity);
 inline constexpr int kDaysBeforePreSeason = 2;
 /// The squad is worked hard in pre-season, and the head coach says so to a manager or coach.
 void SetIntensityForPreSeason();
-/// The day of that, while it is still to come: until then no choice lasts.
-std::optional<engine::Date> GetDayOfPreSeasonIntensity();
-/// Then the next months are planned for balanced work, unless the user has asked for less. July stays as he saw it.
+/// From the first Monday of July on they work and rest in turn again.
 void SetIntensityForNewSeason();
-/// So it stays until the month is over, or until the user asks for something else.
-bool IsJulyHarderThanAskedFor();
+/// The days of these two, while they are still to come: until then no choice lasts.
+std::optional<engine::Date> GetDayOfPreSeasonIntensity();
+std::optional<engine::Date> GetDayOfNewSeasonIntensity();

@@ -1,7 +1,6 @@
 #include "career/desk/club_health.h"
 
 #include "calendar/diary/diary_manager.h"
-#include "calendar/training/training_intensity.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
@@ -184,14 +183,6 @@ const HintRow* RowOf(HintType type)
     return row == std::end(kHints) ? nullptr : row;
 }
 
-/// Among equals the best squad, too, is only a little above the average.
-bool IsBestOfItsLeague(Club& club)
-{
-    return club._currentLeague && std::ranges::none_of(club._currentLeague->_teams, [&](Club* rival) {
-               return rival->GetClubRating() > club.GetClubRating();
-           });
-}
-
 /// What the holidays take and pre-season brings back: the advice of the season would be none. None for other sides.
 const char* AdviceInSummer(HintType type)
 {
@@ -223,10 +214,7 @@ std::vector<HintType> ClubHealth::GetHintTypes()
 Health ClubHealth::GetHealth(HintType hintType)
 {
     const HintRow* row = RowOf(hintType);
-    if (!row || !MyClub())
-        return Health::Okay;
-    const Health health = row->judge(*MyClub());
-    return AdviceInSummer(hintType) ? std::max(health, Health::Okay) : health;
+    return row && MyClub() ? row->judge(*MyClub()) : Health::Okay;
 }
 
 std::string ClubHealth::GetTitle(HintType hintType)
@@ -241,14 +229,9 @@ std::string ClubHealth::GetHealthText(HintType hintType, Health health)
         return AdviceOnDressingRoom();
     if (const char* advice = AdviceInSummer(hintType); advice && health != Health::Good)
         return engine::Terms::Get(advice);
-    if (hintType == HintType::SquadMorale && health != Health::Good && IsFootballRole(User().userRole) &&
-        User().trainingIntensity == kVeryIntenseTraining && !ArePlayersOnHoliday())
-        return engine::Terms::Get("TipsSquadMoraleTraining");
     if ((hintType == HintType::ManagerRating || hintType == HintType::ManagerMorale) && MyClub() &&
         !AppointedManager(*MyClub()))
         return engine::Terms::Get("TipsNoManager");
-    if (hintType == HintType::SquadRating && health == Health::Okay && MyClub() && IsBestOfItsLeague(*MyClub()))
-        return engine::Terms::Get("TipsSquadRatingBest");
     const HintRow* row = RowOf(hintType);
     if (!row)
         return "";

@@ -63,8 +63,10 @@ void TrainingSchedulePanel::ShowIntensity()
     screen["intensity"].Choose(intensity);
     if (const std::optional<Date> day = GetDayOfPreSeasonIntensity())
         screen["intensityInfo"].Term("TrainingHardFrom", Utils::ToDateString(*day, "d MMMM"));
+    else if (const std::optional<Date> monday = GetDayOfNewSeasonIntensity())
+        screen["intensityInfo"].Term("TrainingBalancedFrom", Utils::ToDateString(*monday, "d MMMM"));
     else
-        screen["intensityInfo"].Term(IsJulyHarderThanAskedFor() ? "JulyStaysHard" : kIntensities[intensity].info);
+        screen["intensityInfo"].Term(kIntensities[intensity].info);
     screen["intensitySign"].Icon(kIntensities[intensity].icon).Style(kIntensities[intensity].style);
 }
 

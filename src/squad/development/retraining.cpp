@@ -50,7 +50,6 @@ bool AsksPlayer(Player& player)
     return false;
 }
 
-/// A course that would leave him where he is or no better, or where a cheaper one takes him, isn't offered.
 std::vector<Course> GetPotentialPositions(const Player& player)
 {
     std::vector<PlayingPosition> positions;
@@ -61,10 +60,8 @@ std::vector<Course> GetPotentialPositions(const Player& player)
     for (int i = 0; i < std::ssize(positions); ++i)
     {
         PlayingPosition reached = positions[i];
-        const int rating = player.GetRetrainForNewPositionExactRating(ratings[i], positions[i], reached);
-        const int now = engine::Truncate(player.GetRatingForPosition(reached));
-        if (reached != player._position && rating > now && std::ranges::count(courses, reached, &Course::position) == 0)
-            courses.push_back({Type::newPosition, reached, now, rating, GetRetrainingCost(player, i + 1)});
+        const int after = player.GetRetrainForNewPositionExactRating(ratings[i], positions[i], reached);
+        courses.push_back({Type::newPosition, reached, ratings[i], after, GetRetrainingCost(player, i + 1)});
     }
     return courses;
 }

@@ -45,20 +45,6 @@ std::vector<PlayingPosition> SecondaryOnlyRoles(const Eleven& first, FormationID
     return roles;
 }
 
-/// His page says that the squad needs him, and his manager would mind his going.
-bool IsMissedWhenSold(const Player& player)
-{
-    return player._squadStatus >= SquadStatus::FirstString && player._squadStatus <= SquadStatus::Reserves;
-}
-
-/// In half of this season's matches or more, whatever anybody thinks of him.
-bool IsUsuallyPicked(const Player& player)
-{
-    const PlayerSeasonStats& season = player._seasonStats;
-    const int starts = season._matchesPlayed - season._subbedOn;
-    return starts > 0 && 2 * starts >= season._matchesAvailableForSelection;
-}
-
 void AddRole(std::vector<PlayingPosition>& roles, PlayingPosition role)
 {
     if (std::ranges::count(roles, role) == 0)
@@ -199,8 +185,7 @@ void SquadAdvice::JudgeTheRest(const std::vector<Player*>& neededAnyway)
             card.status = SquadStatus::Prospects;
             card._advice = ManagerAdvice::OneToWatch;
         }
-        else if (!player->IsOnLoan() && !player->IsRetiring() && !IsMissedWhenSold(*player) &&
-                 !IsUsuallyPicked(*player) && std::ranges::count(neededAnyway, player) == 0 &&
+        else if (!player->IsOnLoan() && !player->IsRetiring() && std::ranges::count(neededAnyway, player) == 0 &&
                  player->_overall < static_cast<float>(_club.GetClubRating() - 2))
             card._advice = player->GetRemainingContractWeeks() >= 52 ? ManagerAdvice::Sell : ManagerAdvice::Release;
         _surplus.push_back(card);

@@ -26,8 +26,7 @@ engine::Routine LoadingScene::MoveOn()
     co_await engine::Frames(2);
     co_await engine::Until([] {
         const GameController* game = GameController::Instance();
-        const bool isReading = s_nextScene != SceneID::MatchDay && Show::IsLoadingMessageUnread(); // a match can't wait
-        return !isReading && (!game || !game->IsAdvancing());
+        return !Show::IsLoadingMessageUnread() && (!game || !game->IsAdvancing());
     });
     s_unloadScene = SceneID::None;
     engine::Screen::KeepAwake(s_nextScene == SceneID::MatchDay);

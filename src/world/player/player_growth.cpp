@@ -105,7 +105,8 @@ float Player::CatchUpFactor(int month) const
     return boosted ? std::max(usual, (_cumulativeGrowth > 0.95f ? 0.8f : 1) * boost) : usual;
 }
 
-/// Training counts for the user's own players, those on loan elsewhere included. Without it the young stand still.
+/// Training counts for the user's own players, those on loan elsewhere included. Without it the young grow at seven
+/// tenths.
 float Player::TrainingFactor()
 {
     UserMessageData* memory = DataManager::UserMsgData();

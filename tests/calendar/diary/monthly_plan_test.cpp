@@ -208,25 +208,20 @@ TEST_F(MonthlyPlan, ANewIntensityCountsFromTomorrowButNotForWhatTheUserPlannedBy
         }
 }
 
-TEST_F(MonthlyPlan, TheEndOfPreSeasonsHardWorkLeavesTheJulyThatTheUserHasSeen)
+TEST_F(MonthlyPlan, JulyIsBalancedFromItsFirstMondayWhateverWasAskedFor)
 {
-    DateManager::gameDate = Date(2026, 7, 6);
     AddMatch(Date(2026, 7, 18), mine, rival, FixtureType::Friendly);
-    user->trainingIntensity = kVeryIntenseTraining;
-    diary.InitialiseDiary();
-    const std::string july = Show(diary.thisMonthsDiary);
-    SetIntensityForNewSeason();
-    EXPECT_EQ(user->trainingIntensity, kBalancedTraining);
-    EXPECT_EQ(Show(diary.thisMonthsDiary), july);
-    EXPECT_TRUE(IsJulyHarderThanAskedFor());
-
-    ChangeTrainingIntensity(kRelaxedTraining);
-    EXPECT_FALSE(IsJulyHarderThanAskedFor());
-    const std::string eased = Show(diary.thisMonthsDiary);
-    SetIntensityForNewSeason();
-    EXPECT_EQ(user->trainingIntensity, kRelaxedTraining);
-    diary.InitialiseDiary();
-    EXPECT_EQ(eased.substr(6), Show(diary.thisMonthsDiary).substr(6)) << "all of it is eased when he asks for that";
+    for (const int asked : {kVeryIntenseTraining, kBalancedTraining, kRelaxedTraining})
+    {
+        DateManager::gameDate = Date(2026, 7, 5);
+        user->trainingIntensity = asked;
+        diary.InitialiseDiary();
+        EXPECT_EQ(GetDayOfNewSeasonIntensity(), Date(2026, 7, 6));
+        DateManager::gameDate = Date(2026, 7, 6);
+        SetIntensityForNewSeason();
+        EXPECT_EQ(Show(diary.thisMonthsDiary).substr(6, 13), "31o23o13o2hFR") << asked;
+        EXPECT_FALSE(GetDayOfNewSeasonIntensity());
+    }
 }
 
 TEST_F(MonthlyPlan, NobodyTravelsToAMatchThatWasMoved)

@@ -108,7 +108,6 @@ void PlayerRetraining_Popup::ShowPlayer(Player& player)
     screen["duration"].Term("RetrainingTakes", Retraining::kDays / kDaysOfMonth);
     screen["positionCourses"].Show(!positions.empty())["positions"].Rows(positions, offer("after", "order"));
     screen["specialistTraining"].Show(!skills.empty())["skills"].Rows(skills, offer("raised", "train"));
-    screen["none"].Show(positions.empty() && skills.empty());
     BringIn();
 }
 
