@@ -12,6 +12,7 @@ static constexpr float kSecondsToArrive = 0.25f, kSecondsAtRest = 2.5f, scrollSp
 void NewsBar::Bind(engine::Binder& layout)
 {
     newsType = static_cast<NewsType>(layout.Values().Word("type", {"transfers", "results"}));
+    _languageChanged = engine::Terms::LanguageChanged.Subscribe([this] { _secondsOnShow.reset(); });
 }
 
 void NewsBar::Startup()

@@ -10,7 +10,7 @@ public:
     enum class NewsType { transfers = 0, results = 1 };
 
     void Bind(engine::Binder& layout) override;
-    /// Takes up the news as they are now. The line on show is read to its end.
+    /// Takes up the news as they are now. The line on show is read to its end, unless it speaks another language.
     void Startup();
 
 protected:
@@ -23,4 +23,5 @@ private:
     std::vector<std::string> newsText;
     std::size_t stringsShown = 0;
     std::optional<float> _secondsOnShow;
+    engine::Subscription _languageChanged;
 };

@@ -139,25 +139,22 @@ bool JobsScreen_Panel::ShowingAllClubs() const
 /// at the top first.
 void JobsScreen_Panel::InitialiseCountryAndeageOptions()
 {
-    const View screen = *this;
     countryReference = JobLists::GetCountries();
     auto country = countryReference.begin();
     if (displayClubOptions == GameMode::Career && IsCareerBeginning())
         country = std::ranges::find_if(countryReference, JobLists::IsLicenceEnoughIn);
     if (country == countryReference.end())
         country = countryReference.begin();
-    screen["country"]
-        .Options(countryReference, Utils::GetCountryString)
-        .Choose(static_cast<int>(country - countryReference.begin()));
-    screen["mode"].Choose(static_cast<int>(careerModeSelection));
-    ShowLeaguesOfCountry();
-    if (displayClubOptions == GameMode::Career)
-        screen["competition"].Choose(CompetitionManager::GetLeagueCountForCountry(GetChosenCountry()) - 1);
+    View(*this)["mode"].Choose(static_cast<int>(careerModeSelection));
+    OfferLeagues(static_cast<int>(country - countryReference.begin()),
+                 displayClubOptions == GameMode::Career ? CompetitionManager::GetLeagueCountForCountry(*country) - 1
+                                                        : 0);
 }
 
-void JobsScreen_Panel::ShowLeaguesOfCountry()
+void JobsScreen_Panel::OfferLeagues(int chosenCountry, int chosenLeague)
 {
     const View screen = *this;
+    screen["country"].Options(countryReference, Utils::GetCountryString).Choose(chosenCountry);
     const Country country = GetChosenCountry();
     screen["countryFlag"].As<Flag>().SetCountry(country);
     screen["competition"]
@@ -165,7 +162,7 @@ void JobsScreen_Panel::ShowLeaguesOfCountry()
                  [country](int tier) {
                      return CompetitionManager::GetCompetitionName(CompetitionManager::GetLeagueID(country, tier));
                  })
-        .Choose(0);
+        .Choose(chosenLeague);
 }
 
 Country JobsScreen_Panel::GetChosenCountry() const
@@ -175,7 +172,7 @@ Country JobsScreen_Panel::GetChosenCountry() const
 
 void JobsScreen_Panel::CountryChanged()
 {
-    ShowLeaguesOfCountry();
+    View(*this)["competition"].Choose(0);
     CompetitionChanged();
 }
 
@@ -198,6 +195,7 @@ void JobsScreen_Panel::RefreshPanel()
     screen["country"].Show(ShowingAllClubs());
     screen["competition"].Show(ShowingAllClubs() && !RestOfLeagues::Has(GetChosenCountry()));
     screen["mode"].Show(!ShowingAllClubs());
+    OfferLeagues(screen["country"].Chosen(), screen["competition"].Chosen());
     UpdateButtons();
 
     if (std::exchange(_listedOn, DateManager::gameDate) != DateManager::gameDate)

@@ -36,7 +36,7 @@ private:
     void ShowList(GameMode mode, CareerModeSelection selection);
     bool ShowingAllClubs() const;
     void InitialiseCountryAndeageOptions();
-    void ShowLeaguesOfCountry();
+    void OfferLeagues(int chosenCountry, int chosenLeague);
     Country GetChosenCountry() const;
     void CountryChanged();
     void CompetitionChanged();

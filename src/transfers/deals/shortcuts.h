@@ -24,7 +24,7 @@ struct SigningTerms
 bool CanQuickBuy(Player& player);
 SigningTerms GetQuickDetails(Player& player);
 
-/// Coins keep a player from going to auction. The term is drawn anew each time.
+/// Coins keep a player from going to auction.
 bool CanBuyNow(Player& player);
 SigningTerms GetBuyNowDetails(Player& player);
 int GetBuyNowWage(const Player& player, Club& club);

@@ -19,7 +19,7 @@ public:
                           RestOfWorld, RestOfEurope, Belgium,  Serbia, Count};
     }();
 
-    /// It begins as a search for a goalkeeper at home.
+    /// It begins at home, without a position.
     ScoutBriefing(Staff& briefed, Club& club);
 
     Staff* scout;
@@ -32,8 +32,7 @@ public:
     /// He is told a position and nothing else.
     bool IsForYouthScout() const;
     bool Wants(PlayingPosition position) const;
-    /// False for one too many, which isn't taken. The youth scout's one position is exchanged instead, and so is the
-    /// goalkeeper whom nobody has asked for.
+    /// False for one too many, which isn't taken. The youth scout's one position is exchanged instead.
     bool TogglePosition(PlayingPosition position);
     void SetCountry(Country country);
     /// False when he doesn't set off.

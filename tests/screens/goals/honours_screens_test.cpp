@@ -72,7 +72,7 @@ TEST_F(HonoursScreens, AClaimIsPaidOnceAndSavedWhenTheScreenCloses)
 
     User()._coins = User().GetCoinLimit() - 200;
     Show::Achievements();
-    Play("wait 0.5\n see \"Coin limit reached\"\n double-tap #claim");
+    Play("wait 0.5\n see \"Coin limit reached\"\n see \"200 coins\"\n double-tap #claim");
     EXPECT_EQ(User().GetCoinBalance(), User().GetCoinLimit());
     Play("see @BadgeAchievementRewardPopUp\n see \"Build a backroom team rated 90 or higher\"\n see \"200 coins\"\n "
          "back\n "

@@ -105,19 +105,22 @@ TEST_F(Start, ALanguageChosenIsThePagesAtOnceButForWhatTheUserHasTyped)
             see Spagna
             see Waliser)");
     EXPECT_EQ(script.GetMemory().remembered.at("usual"), "Deutsch");
-    Play(R"(career manager
-            tap #more
-            tap #Competitions
-            tap #more
-            tap #Settings
-            tap #language
-            tap Русский
-            see Англия
-            back
-            back
-            see @CompetitionDisplay_Panel
-            see Чемпионшип
-            miss Championship)");
+}
+
+TEST_F(Start, APageLeftForTheSettingsSpeaksTheNewLanguageWhenItIsBack)
+{
+    for (const auto& [page, words] : {std::pair("CompetitionDisplay_Panel", "#competition"),
+                                      {"CompetitionDisplay_Panel:cup", "#day"},
+                                      {"CompetitionDisplay_Panel:figures", "#clubs/button"},
+                                      {"JobsScreen_Panel:director", "#country"},
+                                      {"HomeScreen_Panel", "#line"}})
+    {
+        SCOPED_TRACE(page);
+        engine::Terms::SetLanguage("en-GB");
+        Play(fmt::format("screen {}\n remember words {}\n see $words\n tap #more\n tap #Settings\n tap #language\n "
+                         "tap Русский\n back\n back\n see {}\n miss $words",
+                         page, words, words));
+    }
     engine::Terms::SetLanguage("en-GB");
 }
 

@@ -14,15 +14,17 @@
 
 void CompetitionDisplay_Panel::Bind(engine::Binder& layout)
 {
-    BasePanel::Bind(layout);
+    RefreshingPanel::Bind(layout);
     const View screen = *this;
     layout.On("Choose", [=, this] {
         _choice.Read(screen);
         CompetitionChanged();
     });
     layout.On("Stage", [this] { StageChanged(); });
-    layout.On("Round",
-              [=, this](int round) { screen.As<KnockoutDisplay>().SetCompetition(_choice.GetCompetitionID(), round); });
+    layout.On("Round", [=, this] {
+        ShowRound();
+        screen["round"].ScrollTo(0);
+    });
     layout.On("Columns", [=](int set) {
         screen.As<LeagueTable_Display>().SetDisplayType(static_cast<LeagueEntryDisplayType>(set));
     });
@@ -32,16 +34,15 @@ void CompetitionDisplay_Panel::Bind(engine::Binder& layout)
     _tableUpdated = screen.As<LeagueTable_Display>().leagueTableUpdated.Subscribe([=] { screen["columns"].Choose(0); });
 }
 
-void CompetitionDisplay_Panel::BringIn(bool calledByManager)
+void CompetitionDisplay_Panel::RefreshPanel()
 {
-    BasePanel::BringIn(calledByManager);
-    _choice.ShowAgain(*this);
-    if (!calledByManager)
-        return;
     if (_choice.GetCompetitionID() == CompetitionID::None)
-        SetStartLeague(MyClub());
-    else
-        UpdateDisplay();
+        return SetStartLeague(MyClub());
+    _choice.ShowAgain(*this);
+    UpdateDisplay();
+    ShowRound();
+    auto& table = View(*this).As<LeagueTable_Display>();
+    table.SetDisplayType(table.GetToggleState());
 }
 
 void CompetitionDisplay_Panel::SetStartLeague(const Club* startClub)
@@ -85,7 +86,15 @@ void CompetitionDisplay_Panel::StageChanged()
         return screen.As<LeagueTable_Display>().SetCompetition(id);
 
     screen["rounds"].Choose(Rounds::Current(rounds));
-    screen.As<KnockoutDisplay>().SetCompetition(id, Rounds::Current(rounds));
+    ShowRound();
+    screen["round"].ScrollTo(0);
+}
+
+void CompetitionDisplay_Panel::ShowRound()
+{
+    const View screen = *this;
+    if (const int round = screen["rounds"].Chosen(); round >= 0)
+        screen.As<KnockoutDisplay>().SetCompetition(_choice.GetCompetitionID(), round);
 }
 
 void CompetitionDisplay_Panel::UpdateDisplay()

@@ -45,7 +45,6 @@ void KnockoutDisplay::SetCompetition(CompetitionID compID, int roundIndex)
     std::ranges::stable_partition(ties, [](const Rounds::Tie& tie) { return tie.first->Involves(MyClub()); });
     ShowTies(display["ties"], ties);
     display.Mark("final", ties.size() == 1)["atStake"].As<TrophyManager>().SetCompetition(compID);
-    display["round"].ScrollTo(0);
     display["day"].Show(shown.IsDrawn()).Text(dayOf(shown));
     display["notDrawn"].Show(!shown.IsDrawn())["why"]["hint"].Term("RoundNotDrawnHint", dayOf(shown));
 

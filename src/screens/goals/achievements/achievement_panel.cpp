@@ -47,14 +47,14 @@ void AchievementPanel::SetAchievement(View row, Achievement achievement)
     const bool isCompleted = AchievementManager::IsCompleted(achievement);
     const bool canClaim = AchievementManager::CanClaim(achievement);
     const int amount = AchievementManager::GetAchievementRewardAmount(achievement);
-    const bool fits = reward != AchievementRewardType::Coins || Exchange::CoinsThatFit(amount) == amount;
+    const int paid = canClaim && reward == AchievementRewardType::Coins ? Exchange::CoinsThatFit(amount) : amount;
     const bool isTrophy = achievement >= Achievement::DoTheTreble && achievement <= Achievement::WinClubWorldCup;
 
     row.Text(AchievementManager::GetAchievementObtainString(achievement)).Mark("won", isCompleted);
+    row["caption"].Text(paid < amount ? engine::Terms::Get("WalletAtLimit") : "");
     row["emblem"].Icon(isTrophy ? "cup" : "medal");
     row["reward"].Show(canClaim || !isCompleted)["icon"].Image(kIcons[static_cast<int>(reward)]);
-    row["reward"].Text(canClaim && !fits ? engine::Terms::Get("WalletAtLimit")
-                                         : AchievementManager::GetRewardString(reward, amount));
+    row["reward"].Text(AchievementManager::GetRewardString(reward, paid));
     row["completed"].Show(isCompleted && !canClaim);
     row["claim"].Show(canClaim).OnClick([=, this] { OnRewardClaimed(achievement); });
 }
