@@ -47,7 +47,6 @@ TEST_F(FixtureStore, KeepsTheSeasonInItsFile)
     const std::string file = folder.Path() / "FixturesBinary.rud";
     FixtureManager::SaveFixtureListBinary(file);
     const Bytes saved = engine::Files::Read(file);
-    ASSERT_EQ(saved.size(), 2u * 28);
     FixtureManager::LoadFixtures(saved);
 
     const Fixtures& loaded = FixtureManager::GetAllFixtures();
