@@ -8,6 +8,9 @@ namespace HVQEngine
 {
 struct TBallPredict2;
 
+/// Ticks for which a taker stands over the ball before he runs up.
+constexpr int kSizingUp = 100;
+
 // clang-format off
 // behaviours/contests.cpp
 struct BallInteract : BehaviourFuncs { bool PLUpdate(HVQPlayer& p) const override; void PLInit(HVQPlayer& p) const override; };

@@ -112,7 +112,7 @@ void SPAttack::PLInit(HVQPlayer& p) const { p.vDest = p.team->GetDefendPosition(
 /// Whenever he has reached a place he darts a few yards on, once the taker may run up.
 bool SPAttack::PLUpdate(HVQPlayer& p) const
 {
-    if (TakePlace(p) && !IsInPlay())
+    if (TakePlace(p) && p.iAssTicks > kSizingUp && !IsInPlay())
     {
         p.vDest.x += Rand_GetRange(kPlayStream, 24) - YARDS(4);
         p.vDest.z += p.fAttackDir * (YARDS(3) + Rand_GetRange(kPlayStream, 9));

@@ -10,7 +10,6 @@ namespace HVQEngine
 namespace
 {
 constexpr float kOnTheSpot = 0.3f, kOverTheBall = 1.3f;
-constexpr int kSizingUp = 100;
 
 /// 0 while he waits, counting up to the run at the ball.
 int& Phase(HVQPlayer& p) { return p.iAssData0; }
@@ -128,7 +127,7 @@ void FreeKickIndirect::PLInit(HVQPlayer& p) const { StandOff(p, Behind(p, 2), EB
 
 bool FreeKickIndirect::PLUpdate(HVQPlayer& p) const
 {
-    if (WaitThenRunUp(p, 0, 0))
+    if (WaitThenRunUp(p, kSizingUp, 0))
         Strike(p, p.team->AttackingGoalPosition(), BallPlayer::CrossAction);
     return true;
 }

@@ -6,8 +6,8 @@ namespace HVQEngine
 {
 namespace
 {
-/// After so long he plays it through whoever is in the way, and after so long whether his man is ready or not.
-constexpr int kWaitsForGap = 70, kWaitsForRunner = 210;
+/// After so many ticks on the ball he plays it whether his man is ready or not.
+constexpr int kWaitsForRunner = 210;
 }
 
 void PAI::ProcessPassing()
@@ -22,7 +22,7 @@ void PAI::ProcessPassing()
         return AimAt(to);
     if (AssessPass(to))
         iPassType = PASSTYPES::TO_FEET;
-    else if (iPassType != PASSTYPES::LEAD_FWD && iTicksOnBall <= kWaitsForGap)
+    else if (iPassType != PASSTYPES::LEAD_FWD)
         return;
     Attempt(EAttemptAction::Pass);
 }

@@ -4,13 +4,6 @@
 
 namespace HVQEngine
 {
-namespace
-{
-/// After so many ticks on the ball he shoots though the keeper covers both posts; then on the turn and short of the
-/// recorded place; at last from any angle, and from further out.
-constexpr int kWaitsForOpening = 20, kWaitsForPlace = 100, kWaitsAtMost = 180;
-}
-
 void PAIShoot::PAI_CheckShooting(PAI& ai)
 {
     const HVQPlayer& player = *ai.pPlayer;
@@ -28,18 +21,14 @@ void PAIShoot::PAI_CheckShooting(PAI& ai)
     ai.leftPostClear = isClear(toLeft);
     ai.rightPostClear = isClear(toRight);
 
-    const bool hasOpening = ai.leftPostClear || ai.rightPostClear || (seesGoal && ai.iTicksOnBall > kWaitsForOpening);
     const bool hasArrived =
         (Director::BallAction(*Director::GetCurrent()).z - player.vPos.z) * player.fAttackDir <= YARDS(8);
     const bool isOffGoalLine = std::abs(player.vPos.z) <= Pitch::GetTop() - YARDS(3);
     const bool facesGoal = AbsAngleDiff(player.iHeading, ai.iGoalDir) <= DIRQTR || player.fGoalDist <= YARDS(8);
-    const bool isPlaced = (hasArrived && facesGoal) || ai.iTicksOnBall > kWaitsForPlace;
-    const bool isMoment = hasOpening && isPlaced && isOffGoalLine && player.fGoalDist <= YARDS(25);
-    const bool isOverdue = ai.iTicksOnBall > kWaitsAtMost && player.fGoalDist <= YARDS(32) &&
-                           std::abs(ball.z) <= Pitch::GetTop() - YARDS(1.5f);
 
     ai.eAttemptAction &= ~static_cast<int>(PAI::EAttemptAction::Shot);
-    if (isMoment || isOverdue)
+    if ((ai.leftPostClear || ai.rightPostClear) && hasArrived && isOffGoalLine && facesGoal &&
+        player.fGoalDist <= YARDS(25))
         ai.Attempt(PAI::EAttemptAction::Shot);
 }
 }
