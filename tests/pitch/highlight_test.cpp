@@ -10,6 +10,11 @@ using PitchHighlights = OnThePitch;
 
 namespace
 {
+std::vector<Highlight> RecordedMoves()
+{
+    return study::ReadHighlights(engine::Files::ShippedFolder() / "../tests/pitch/highlights.txt");
+}
+
 std::vector<int> WhoKicked(const study::Viewing& viewing)
 {
     std::vector<int> figures;
@@ -32,7 +37,7 @@ struct Listener : PitchView
 
 TEST(PitchRealMatches, AreReenactedAsRecorded)
 {
-    const auto highlights = study::ReadHighlights(engine::Files::ShippedFolder() / "../tests/pitch/highlights.txt");
+    const std::vector<Highlight> highlights = RecordedMoves();
     std::ostringstream report;
     const study::Survey survey = study::Measure(highlights, report);
     EXPECT_TRUE(survey.Holds()) << report.str();
@@ -87,6 +92,33 @@ TEST_F(PitchHighlights, TheRightPlayersPlayTheBallInTheRightOrder)
         EXPECT_EQ(study::Survey().Add(move, viewing), "") << one.what;
         EXPECT_EQ(WhoKicked(viewing), one.kickers) << one.what;
     }
+}
+
+TEST_F(PitchHighlights, NobodyScoresFromOutOfRangeInOpenPlay)
+{
+    int goals = 0;
+    for (const Highlight& move : RecordedMoves())
+    {
+        spectator.Start(move);
+        if (match.state != EMatchState::PLAY || !move.LastTouch().TestOutcomeFlags(Did::Goal))
+            continue;
+        const Vector3 shot = spectator.Watch(move).contacts.back().ball * PitchView::metersToFeet;
+        EXPECT_LT(DistanceToXZ(shot, Pitch::Goal(shot.z > 0 ? 1 : -1)), YARDS(26)) << "seed " << move.seed;
+        ++goals;
+    }
+    EXPECT_GT(goals, 50);
+}
+
+TEST_F(PitchHighlights, WhoTakesASetPieceIsSeenBeforeHeStrikes)
+{
+    const auto foul = Touch(7, Did::Dribble, {10, 23}, {10, 23}, Did::Foul, 3);
+    const auto header = Touch(9, Did::Shoot | Did::Header, {9, 25}, {9, 25}, Did::Goal, 9);
+    for (const auto& touches :
+         {std::vector{Touch(8, Did::Corner | Did::Cross | Did::Shoot | Did::Header, {0, 28}, {10, 26}, Did::Goal, 2)},
+          {foul, Touch(8, Did::FreeKick | Did::Cross, {15, 23}, {9, 25}, Did::None, 9), header},
+          {Touch(8, Did::FreeKick | Did::Shoot, {8, 23}, {8, 23}, Did::Goal, 8)},
+          {foul, Touch(10, Did::Shoot, {10, 26}, {10, 26}, Did::Goal, 3)}})
+        EXPECT_GT(spectator.Watch(Move(touches)).contacts.at(0).tick, 90) << study::Describe(touches);
 }
 
 TEST_F(PitchHighlights, TheViewIsToldWhatToShowAndAReplayIsCutShort)

@@ -85,14 +85,15 @@ void KeepOut(BallPhys& ball, Vector3 aim)
 
 void KeepInPlay(BallPhys& ball)
 {
-    constexpr float kMargin = YARDS(2);
+    constexpr float kMargin = YARDS(2), kGravity = 0.00894f; // feet a tick, in a tick
     const float speed = MagnitudeXZ(ball.vVelocity);
     float room = 2 * Pitch::GetTop();
     for (const auto& [axis, line] : {std::pair(0, Pitch::GetRight()), std::pair(2, Pitch::GetTop())})
         if (const float velocity = ball.vVelocity[axis]; std::abs(velocity) > 0.001f)
             room = std::min(room, (std::copysign(line - kMargin, velocity) - ball.vPosition[axis]) / velocity * speed);
-    // A dropping ball meets no grass to slow it until it lands.
-    const float most = BallLookUp::LookUpStop(std::max(room, 0.0f)) / (1 + 0.15f * ball.vPosition.y);
+    // A ball in the air meets no grass to slow it until it lands.
+    const float rise = std::max(ball.vVelocity.y, 0.0f), highest = ball.vPosition.y + rise * rise / (2 * kGravity);
+    const float most = BallLookUp::LookUpStop(std::max(room, 0.0f)) / (1 + 0.15f * highest);
     if (speed > most)
         ball.vVelocity *= Vector3(most / speed, 1, most / speed);
 }

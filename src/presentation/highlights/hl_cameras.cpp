@@ -67,17 +67,22 @@ Lens CamTVAboveGoal(const Sighting& at)
     return {{0.2f * at.p.x, 10, 66 * at.s}, {0.75f * at.p.x, 0.5f * at.p.y + 5, at.p.z}, 40};
 }
 
+/// A step aside, or the goalkeeper would hide a penalty.
 Lens CamTVBehindGoal(const Sighting& at)
 {
-    return {{-0.2f * at.p.x, 2.3f, 58 * at.s}, {0.55f * at.p.x, 0.125f * at.p.y + 0.25f, at.p.z}, 70};
+    return {{2.2f - 0.2f * at.p.x, 2.3f, 58 * at.s}, {0.55f * at.p.x, 0.125f * at.p.y + 0.25f, at.p.z}, 70};
 }
 
-/// Ten metres behind him on his line to the goal; while the ball is still further back, behind that.
+/// Ten metres behind him on his line to the goal; while the ball is still further back, behind that. Behind the boards
+/// it would stand among the crowd.
 Lens CamBehindShooter(const Sighting& at)
 {
-    const vec3 toGoal = HVQEngine::Normalized({-at.key.x, 0, 56 * at.s - at.key.z});
+    using namespace HVQEngine;
+    constexpr float kBeyondTheLines = Pitch::kSurround - YARDS(0.5f);
+    const vec3 toGoal = Normalized({-at.key.x, 0, 56 * at.s - at.key.z});
     const vec3 place = at.key - toGoal * (10 + std::max(glm::dot(at.key - at.p, toGoal), 0.0f));
-    return {{place.x, 4, place.z}, {at.p.x, 0.5f * at.p.y, at.p.z}, 32};
+    const vec3 free = Pitch::Inside(place * PitchView::metersToFeet, -kBeyondTheLines) * PitchView::feetToMeters;
+    return {{free.x, 4, free.z}, {at.p.x, 0.5f * at.p.y, at.p.z}, 32};
 }
 
 Lens CamManager(const Sighting&) { return {{30.15f, 3.84f, -6.34f}, kUsersManager + vec3(0, 1.5f, 0), 11}; }
@@ -132,16 +137,6 @@ const CameraRow& RowOf(ECamModes mode)
     return row == std::end(kCameraRows) ? kCameraRows[0] : *row;
 }
 
-/// Whatever ground it is, the air inside its boards is free.
-vec3 InsideTheBoards(vec3 place)
-{
-    using namespace HVQEngine;
-    constexpr float kClearance = 0.5f;
-    constexpr float kAcross = (Pitch::GetRight() + Pitch::kSurround) * PitchView::feetToMeters - kClearance;
-    constexpr float kAlong = (Pitch::GetTop() + Pitch::kSurround) * PitchView::feetToMeters - kClearance;
-    return {std::clamp(place.x, -kAcross, kAcross), place.y, std::clamp(place.z, -kAlong, kAlong)};
-}
-
 template <class Value>
 void EaseTowards(Value& value, Value goal, float shareOfATick, float ticks)
 {
@@ -194,7 +189,6 @@ Lens HLCameras::LensFor(float aspect) const
         return Framing::Scenery(lens, aspect);
     if (row.subject == Subject::Manager)
         return Framing::Portrait(lens, aspect);
-    lens.position = InsideTheBoards(lens.position);
     // In open play the goal is in sight from behind the shooter anyway, and it is he who would drop out of the picture.
     const vec3 company = iCamMode == ECamModes::SHOOTER_BEHIND
                              ? glm::mix(_play.keyPlayer, _play.destination, _play.overview)

@@ -259,6 +259,11 @@ TEST_F(Highlights, ShowTheGoalAndAnOpenBallBeforeASetPiece)
         for (const HVQVisual3D::Figure& man : view.players)
             EXPECT_FALSE(state == FREEKICK && man.position.x > ball.x + 0.3f && glm::distance(man.position, ball) < 2)
                 << move.seed;
+        view.hlCameras.CameraSetType(ECamModes::BEHINDGOAL, true);
+        const space::Camera behind = view.hlCameras.LensFor(kWide).AsCamera();
+        const auto across = [&](glm::vec3 place) { return behind.InPicture(place, kWide).value().x; };
+        const glm::vec3 keeper = view.players[11 * (1 - view.Outcome().team)].position;
+        EXPECT_FALSE(state == PENALTY && std::abs(across(ball) - across(keeper)) < 0.15f) << move.seed;
     }
     EXPECT_EQ(seen.size(), 3u);
 }
