@@ -50,6 +50,11 @@ TEST_F(JobMarket, KeepsTwelveVacanciesThatADirectorCouldTake)
     for (Club* club : Advertised())
         EXPECT_TRUE(JobProspects::At(*club, true).CanApply()) << club->_clubName;
 
+    user._prefCountry = Country::Spain; // whose clubs want a better licence
+    for (int day = 0; day < 60; ++day)
+        JobManager::UpdateJobs(true);
+    EXPECT_EQ(std::ranges::count_if(Advertised(), [&](Club* club) { return user.CanApplyForJob(club); }), 11);
+
     Club& taken = **Advertised().begin();
     Employ(UserRole::Director, taken);
     EXPECT_FALSE(Advertised().contains(&taken));

@@ -35,13 +35,14 @@ ClubList GetClubsWithoutDirector(std::ptrdiff_t emptyPlaces)
 ClubList GetHomeClubs(const ClubList& candidates)
 {
     const auto isOpenAtHome = [](Club* club) {
-        return club->_countryID == User()._prefCountry && CouldAdvertise(club) &&
+        return club->_countryID == User()._prefCountry && IsTakeableNow(club) &&
                !User().HasManagedClubInTheLastYear(club);
     };
     if (ClubList home = ClubsThat(candidates, isOpenAtHome); !home.empty())
         return home;
     const ClubList anyAtHome = LeagueClubsThat(isOpenAtHome);
-    return anyAtHome.empty() ? ClubList() : ClubList{std::ranges::min(anyAtHome, {}, &Club::GetClubRating)};
+    return anyAtHome.empty() ? ClubList()
+                             : ClubsThat({std::ranges::min(anyAtHome, {}, &Club::GetClubRating)}, CouldAdvertise);
 }
 
 Club* DrawFromBest(const ClubList& clubs, int best)
