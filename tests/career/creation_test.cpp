@@ -153,6 +153,9 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
     });
     User().managerInterviewConditions = RUDUser::ManagerControl::HireMajorStaff;
     const PriceOfStaff foreseen = StaffTransferMarket::ForeseeManagersHires(*manager, club, 2);
+    User().SetReputation(40); // nobody is keen to work for somebody so unknown
+    EXPECT_NEAR(StaffTransferMarket::ForeseeManagersHires(*manager, club, 2).wages, foreseen.wages, foreseen.wages / 4);
+    User().SetReputation(50);
     const SigningCost told = ContractTalks(*manager, StaffType::Manager).GetCosts().signing;
     StaffController& staff = *club._staffController;
     staff.Hire(*manager, 1'000, 0, 2, -1, StaffType::Manager);

@@ -202,6 +202,7 @@ int StaffTransferMarket::NumOpenOffersForStaffInThisRole(StaffType role)
 }
 
 /// Whom he can't name today he finds later: for about the same wage, but at another club, with a year to run there.
+/// When nobody is keen, a free man who could be persuaded shows what they will cost.
 PriceOfStaff StaffTransferMarket::ForeseeManagersHires(Staff& manager, Club& club, int years)
 {
     constexpr float kUsualCompensation = 0.75f * 52; // weeks of his wage
@@ -209,18 +210,23 @@ PriceOfStaff StaffTransferMarket::ForeseeManagersHires(Staff& manager, Club& clu
     PriceOfStaff price;
     int compensations = 0;
     std::vector<int> chosen = {manager._staffID};
-    for (const StaffType role : seats)
-    {
-        Staff* person = club._staffController->AskUnder(
-            manager, [&] { return FindNextBestStaffMemberForClub(&club, role, chosen, false); });
-        if (!person)
-            continue;
-        const Terms terms = TermsFor(*person, club, role, std::max(years, 1));
+    const auto choose = [&](Staff& person, StaffType role) {
+        const Terms terms = TermsFor(person, club, role, std::max(years, 1));
         price.wages += terms.wage;
         price.fees += terms.cost;
         compensations += terms.fee;
-        chosen.push_back(person->_staffID);
-    }
+        chosen.push_back(person._staffID);
+    };
+    club._staffController->AskUnder(manager, [&] {
+        for (const StaffType role : seats)
+            if (Staff* person = FindNextBestStaffMemberForClub(&club, role, chosen, false))
+                choose(*person, role);
+        if (chosen.size() > 1 || seats.empty())
+            return;
+        if (const auto people = GetPotentialStaffForRole(club, seats.front(), {.freeAgentsOnly = true});
+            !people.empty())
+            choose(*people.front(), seats.front());
+    });
     const int named = static_cast<int>(chosen.size()) - 1;
     if (named == 0)
         return price;
