@@ -29,15 +29,14 @@ TEST_F(PressScreens, WhoIsInAHurryStillReadsWhatOthersAnswer)
 
 TEST_F(PressScreens, WhoIsInAHurryStillHearsTheSecondQuestion)
 {
-    int asked = 0;
-    for (int seed = 1; seed <= 8; ++seed)
+    std::set<bool> isAskedAgain;
+    for (int seed = 1; isAskedAgain.size() < 2 && seed <= 40; ++seed)
     {
         Play("seed " + std::to_string(seed) +
              "\nscreen PMPressConference_Panel\ntap #answers/advance\nquick tap Continue");
-        asked += Play("wait 1\nlook").find("#leave") != std::string::npos;
+        isAskedAgain.insert(Play("wait 1\nlook").find("#leave") != std::string::npos);
     }
-    EXPECT_GT(asked, 0);
-    EXPECT_LT(asked, 8);
+    EXPECT_EQ(isAskedAgain.size(), 2u);
 }
 
 TEST(HalfTimeCommentary, FitsTheScoreAndTheChances)

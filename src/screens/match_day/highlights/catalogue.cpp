@@ -1,6 +1,7 @@
 #include "ui/panels/catalogue.h"
 
 #include "engine/core/enum_names.h"
+#include "engine/scene/stage.h"
 #include "presentation/highlights/hvq_visual_3d.h"
 #include "presentation/highlights/match_view.h"
 #include "screens/match_day/highlights/highlight_panel.h"
@@ -21,7 +22,7 @@ HVQVisual3D& ViewOfTheHighlight()
 /// The live match races on to its next highlight, or to its next goal.
 void PlayOnToHighlight(const std::string& kind)
 {
-    constexpr float kLongerThanAnyTick = 100;
+    constexpr float kLongerThanAnyTick = 100, kFrame = 0.1f;
     constexpr int kMostSteps = 5000;
     HighlightViewer& viewer = HighlightViewer::Get();
     MatchEngine* match = TodaysMatch().GetEngine();
@@ -33,6 +34,8 @@ void PlayOnToHighlight(const std::string& kind)
         if (viewer.IsShowing() && (kind != "goal" || ViewOfTheHighlight().Outcome().isGoal))
             return;
         viewer.Finish();
+        if (match->IsPaused()) // until the panel of a highlight that had begun has gone
+            engine::Stage::Frame(kFrame);
     }
     throw std::runtime_error("the match has no such highlight left");
 }
