@@ -134,6 +134,7 @@ public:
     static bool PurchasePlayerSharpnessProgram(Player* player);
     /// Only pays: the caller sends him on the course.
     static bool PurchaseStaffTraining(Staff* staff);
+    static bool PurchaseStaffMoraleBoost(Staff* staff);
     static bool PurchaseScoutReport(Player* player, StaffType scoutRole);
     static bool PurchasePotentialReport(Player* player, int cost, int duration, StaffType staffRole);
     static bool PurchaseScoutAndPotentialReport(Player* player, int cost, int duration, StaffType staffRole);

@@ -127,7 +127,7 @@ TEST_F(Store, PointsBringAsManyCoinsAsTheBestExchangesDo)
     EXPECT_EQ(user->GetCoinBalance(), reach);
 }
 
-TEST_F(Store, SeveralLevelsOfAStadiumAreOneJobAndAReportCostsItsJourney)
+TEST_F(Store, SeveralLevelsOfAStadiumAreOneJobAReportCostsItsJourneyAndACoachCanBeCheeredUp)
 {
     const int now = club.GetStadiumTier(), price = StoreManager::GetBasePrice(Kind::StadiumUpgrade);
     Holds(2 * price, 0);
@@ -144,6 +144,11 @@ TEST_F(Store, SeveralLevelsOfAStadiumAreOneJobAndAReportCostsItsJourney)
     EXPECT_EQ(cost(player), 400);
     EXPECT_EQ(cost(neighbour), 800);
     EXPECT_EQ(cost(free), 1200);
+
+    Holds(1000, 0);
+    coach._morale = 30;
+    EXPECT_TRUE(StoreManager::PurchaseStaffMoraleBoost(&coach));
+    EXPECT_EQ(std::tuple(coach._morale, user->GetCoinBalance()), std::tuple(70, 800));
 }
 
 TEST_F(Store, WhoFindsNoCampTodayIsToldOfTheNextDayThatHasRoom)

@@ -173,7 +173,7 @@ TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproached)
     EXPECT_EQ(coach._currentClub, &At(1));
 }
 
-TEST_F(StaffMarket, AManagerReadsOnceThatHisDirectorKeepsACoachWhomEverybodyWants)
+TEST_F(StaffMarket, AManagerReadsEachTimeThatHisDirectorKeepsACoach)
 {
     GiveUser(At(1), UserRole::Manager);
     Staff& coach = AddStaff(1, &At(1), StaffType::HeadCoach, 70);
@@ -185,7 +185,7 @@ TEST_F(StaffMarket, AManagerReadsOnceThatHisDirectorKeepsACoachWhomEverybodyWant
         StaffTransferMarket::ProcessOffers();
     }
     EXPECT_EQ(coach._currentClub, &At(1));
-    EXPECT_EQ(MailManager::GetMail(false).size(), 1u);
+    EXPECT_EQ(MailManager::GetMail(false).size(), 2u);
     EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::StaffApproachDirDenied, &coach));
 }
 

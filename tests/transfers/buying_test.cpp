@@ -180,8 +180,10 @@ TEST_F(Buying, NothingIsDoneWhenTheFeeTheMoneyTheWindowOrThePlayerHasGone)
     TransferMarket::PlayerTransferBidAccepted(&target, 30'000'000);
     ContractTalks terms(target);
     Listen(terms);
-    LeaveFunds(20'000'000);
     terms.wage.amount = terms.wage.highest;
+    LeaveFunds(20'000'000);
+    EXPECT_EQ(terms.Caution().term, "TalksOverBudgetSummer") << "the board only looks at his wage";
+    LeaveFunds(-50'000'000);
     terms.OnAccept();
     EXPECT_TRUE(terms.IsOver());
     EXPECT_EQ(target.GetClub(), &theirs);

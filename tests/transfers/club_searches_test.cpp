@@ -174,8 +174,7 @@ TEST_F(ClubSearches, AskTheUserForALoanUnlessHisStaffDecide)
 {
     Club &borrower = AddTeam(), &mine = AddTeam(80);
     GiveUser(mine, UserRole::Director);
-    Player &starter = AddForward(&mine, 69), &prospect = AddForward(&mine, 68, 20);
-    ASSERT_EQ(starter._squadStatus, SquadStatus::Reserves); // and yet his side has nobody better in his place
+    Player& prospect = AddForward(&mine, 68, 20);
     Need(borrower, 65, 75, 1);
     Search(6);
     ASSERT_EQ(user->loanOffers.size(), 1u);

@@ -54,16 +54,21 @@ void MeetStaff(Club& club)
     const float respected = user.GetRating() + 14;
     if (user.userRole == UserRole::Chairman)
         TellUser(&club, Dialogue::AdvisorIntroduction);
-    if (Staff* manager = club.GetStaffMember(StaffType::Manager);
-        UserRunsBusiness() && StaffController::IsReal(manager))
-        Introduce(manager,
-                  manager->GetRating() > respected ? Dialogue::ManagerQuestionsYourAbility
-                                                   : Dialogue::ManagerIntroduction,
-                  3, "ManagerProfile");
+    if (UserRunsBusiness())
+    {
+        Introduce(club.GetStaffMember(StaffType::CommercialManager), Dialogue::ComManagerIntroduction, 14,
+                  "CommercialProfile");
+        if (Staff* manager = club.GetStaffMember(StaffType::Manager); StaffController::IsReal(manager))
+            Introduce(manager,
+                      manager->GetRating() > respected ? Dialogue::ManagerQuestionsYourAbility
+                                                       : Dialogue::ManagerIntroduction,
+                      3, "ManagerProfile");
+        else
+            TickerTapeList::NewMessage(&club, Dialogue::NoManagerIntroduction, "ButtonOkay", "StaffFindSuccessor", 3);
+    }
     if (user.userRole != UserRole::Chairman && club.GetClubRating() > respected)
         Introduce(club.GetAssistantManager(), Dialogue::AssistantManPlayerConcerns, 3);
-    // The next day: he may be sent out at once, and asks for work when a window is near.
-    Introduce(club.GetStaffMember(StaffType::HeadScout), Dialogue::ScoutIntroduction, 1, "ViewProfile");
+    Introduce(club.GetStaffMember(StaffType::HeadScout), Dialogue::ScoutIntroduction, 10, "ViewProfile");
 }
 
 /// From March it is too late for targets; in June they come with the new season's budgets.
@@ -94,7 +99,7 @@ void MeetBoard(Club& club)
     if (role == UserRole::Coach)
         TellUser(&club, Dialogue::BoardIntroHeadCoachPhilosophy, 1);
     else if (role == UserRole::Chairman || club.IsCustomClub())
-        TellUser(&club, Dialogue::BoardSetPhilosophyForCustom); // today, as it decides whom he hires
+        TellUser(&club, Dialogue::BoardSetPhilosophyForCustom, 1);
     else
         TellUser(&club, Dialogue::BoardSetPhilosophy, 1, club._playingStyle);
     if (role == UserRole::Director)
@@ -179,14 +184,6 @@ void SetupNewClubMessage(Club& club, const Club* from, int term)
     MeetBoard(club);
     if (isFirstJob && !UserRunsBusiness())
         StartInDugout(club);
-    if (UserRunsBusiness())
-    {
-        // Last, as they may lead him away; but today, as the first letter of the one is in the inbox already.
-        Introduce(club.GetStaffMember(StaffType::CommercialManager), Dialogue::ComManagerIntroduction, 0,
-                  "CommercialProfile");
-        if (club._staffController->IsVacant(StaffType::Manager))
-            TickerTapeList::NewMessage(&club, Dialogue::NoManagerIntroduction, "ButtonOkay", "StaffFindSuccessor", 0);
-    }
     ShowNewSeasonMessagesFromMisc();
     AdvertiseVacancies(club);
     if (const Date today = DateManager::gameDate; today.Month() != June || today.Day() < 6)

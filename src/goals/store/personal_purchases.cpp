@@ -128,6 +128,14 @@ bool StoreManager::PurchasePlayerSharpnessProgram(Player* player)
 
 bool StoreManager::PurchaseStaffTraining(Staff* staff) { return User().SpendCoins(GetStaffTrainingPrice(staff)); }
 
+bool StoreManager::PurchaseStaffMoraleBoost(Staff* staff)
+{
+    if (!staff || !PayFor(PurchaseID::MoraleBoost))
+        return false;
+    staff->AdjustMorale(kMoraleBoost);
+    return true;
+}
+
 bool StoreManager::PurchaseScoutReport(Player* player, StaffType scoutRole)
 {
     if (!player || !User().SpendCoins(TransferMarket::GetScoutReportCost(player, scoutRole)))

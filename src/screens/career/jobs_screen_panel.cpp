@@ -135,20 +135,14 @@ bool JobsScreen_Panel::ShowingAllClubs() const
     return !IsFootballRole(User().userRole) || displayClubOptions == GameMode::AnyClub;
 }
 
-/// A director's career starts at the bottom, and abroad when no club at home could employ him; whoever may choose looks
-/// at the top first.
+/// A director's career starts at the bottom; whoever may choose looks at the top first.
 void JobsScreen_Panel::InitialiseCountryAndeageOptions()
 {
     countryReference = JobLists::GetCountries();
-    auto country = countryReference.begin();
-    if (displayClubOptions == GameMode::Career && IsCareerBeginning())
-        country = std::ranges::find_if(countryReference, JobLists::IsLicenceEnoughIn);
-    if (country == countryReference.end())
-        country = countryReference.begin();
     View(*this)["mode"].Choose(static_cast<int>(careerModeSelection));
-    OfferLeagues(static_cast<int>(country - countryReference.begin()),
-                 displayClubOptions == GameMode::Career ? CompetitionManager::GetLeagueCountForCountry(*country) - 1
-                                                        : 0);
+    OfferLeagues(0, displayClubOptions == GameMode::Career
+                        ? CompetitionManager::GetLeagueCountForCountry(countryReference.front()) - 1
+                        : 0);
 }
 
 void JobsScreen_Panel::OfferLeagues(int chosenCountry, int chosenLeague)

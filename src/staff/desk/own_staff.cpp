@@ -67,21 +67,13 @@ bool OwnStaff::CanBeCheeredUp(const Staff& member)
     return IsEmployee(member) && Utils::GetMoraleState(member._morale) >= Utils::MoraleState::Unhappy;
 }
 
-bool OwnStaff::PurchaseStaffMoraleBoost(Staff& member)
-{
-    constexpr float kMoraleBoost = 40;
-    const bool isPaid =
-        CanBeCheeredUp(member) && User().SpendCoins(StoreManager::GetBasePrice(StoreManager::PurchaseID::MoraleBoost));
-    if (isPaid)
-        member.AdjustMorale(kMoraleBoost);
-    return isPaid;
-}
-
 void OwnStaff::OnCheerUp(Staff& member)
 {
-    if (PurchaseStaffMoraleBoost(member))
+    if (!CanBeCheeredUp(member))
+        return;
+    if (StoreManager::PurchaseStaffMoraleBoost(&member))
         Dialogues::OnStaffDataChange.Raise();
-    else if (CanBeCheeredUp(member))
+    else
         Show::BuyCoins(CoinPopUpReason::NotEnoughCoins);
 }
 

@@ -21,8 +21,6 @@ void OnClickTraining(Staff& member);
 
 /// Only an unhappy man needs it.
 bool CanBeCheeredUp(const Staff& member);
-/// False when he doesn't need it, or the user is short of coins.
-bool PurchaseStaffMoraleBoost(Staff& member);
 void OnCheerUp(Staff& member);
 
 /// Not while the answer to the last offer lies in the mail.

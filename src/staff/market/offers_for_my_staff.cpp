@@ -58,15 +58,12 @@ bool CanResist(const Staff& staff, Club& myClub, Club& bidder)
            bidder.GetClubRating() < myClub.GetClubRating() + 6;
 }
 
-/// Where the user runs the football, his director answers for the club. Of a man whom everybody wants he hears once a
-/// month that he stays.
+/// Where the user runs the football, his director answers for the club.
 void LetDirectorDecide(Staff& staff, Club& myClub, const StaffTransferOffer& offer)
 {
-    constexpr int kMonth = 30;
     if (CanResist(staff, myClub, *offer._club))
     {
-        if (!MailManager::DoesMailForStaffExist(MailType::StaffApproachDirDenied, &staff))
-            MailAbout(MailType::StaffApproachDirDenied, kMonth, 0, staff, offer);
+        MailAbout(MailType::StaffApproachDirDenied, 5, 0, staff, offer);
         StaffApproach::TakeRefusal(staff, offer);
         return;
     }

@@ -103,8 +103,6 @@ bool ContractTalks::IsBeyondBudget() const
 {
     if (User().userRole == UserRole::Chairman)
         return false;
-    if (player && fee > 0 && !IsUsersOption(*player) && !CanAffordFee(fee))
-        return true;
     if (GetActualWageOffer() <= WageOfAnyBudget())
         return false;
     return !CanAffordWages(RiseInWages(), staff && !IsRenewal());

@@ -1,5 +1,4 @@
 #include "engine/core/numbers.h"
-#include "squad/eleven.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
 #include "transfers/clubs/player_supply.h"
@@ -8,26 +7,11 @@
 #include "transfers/world_search.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
-#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 namespace
 {
-/// A man in reserve may still be the one who plays: the formation has a place for him and for all who are better at his
-/// position.
-bool StartsForUser(const Player& player)
-{
-    const Staff* manager = MyClub()->GetStaffMember(StaffType::Manager);
-    if (!manager || player._squadStatus != SquadStatus::Reserves)
-        return false;
-    const std::vector<Player*>& squad = MyClub()->_squadController->_allPlayers;
-    const auto better = std::ranges::count_if(squad, [&](const Player* rival) {
-        return rival->_position == player._position && rival->_overall > player._overall;
-    });
-    return better < std::ranges::count(PositionsOf(manager->_preferredFormation), player._position);
-}
-
 /// The user may let their cover go. Staff who decide for him don't.
 std::vector<Player*> KeptByStaff()
 {
@@ -49,8 +33,8 @@ std::vector<Player*> FindLoanees(const PlayerSearchRequest& search, PlayerSupply
         if (candidate.grade < search._targetRating && (!compatriotsOnly || player._countryID == club._countryID) &&
             player._clubID != club._clubID && player._lastClubID != club._clubID &&
             player.GetClub()->_squadController->CanLoanOutPlayer(&player) == LoanRequestResult::CanLoan &&
-            (player.GetClub() != MyClub() || !(IsKeptFromLoans(player) || StartsForUser(player))) &&
-            std::ranges::count(kept, &player) == 0 && MaySign(club, player))
+            (player.GetClub() != MyClub() || !IsKeptFromLoans(player)) && std::ranges::count(kept, &player) == 0 &&
+            MaySign(club, player))
             loanees.push_back(&player);
     }
     return loanees;

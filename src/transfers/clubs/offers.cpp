@@ -9,13 +9,10 @@
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
-
-#include <map>
 
 namespace
 {
@@ -34,18 +31,6 @@ bool MustSell()
            MyClub()->_financeController->ShouldForceSell();
 }
 
-/// A manager speaks up for each player once in three months, however many clubs ask.
-bool MayPlead(const Player& player)
-{
-    constexpr int kDays = 90;
-    static auto& pleas = OfCareer<std::map<int, Date>>(); // the last for each player
-    const auto [last, isFirst] = pleas.try_emplace(player._pID, DateManager::gameDate);
-    if (!isFirst && DateManager::gameDate - last->second < kDays)
-        return false;
-    last->second = DateManager::gameDate;
-    return true;
-}
-
 /// The manager wants to keep those he needs; the player wants to go to a far better club.
 void HearManagerAndPlayer(Player& player, Club& bidder)
 {
@@ -58,7 +43,7 @@ void HearManagerAndPlayer(Player& player, Club& bidder)
     const PlayerSeasonStats& season = player._seasonStats;
     const bool hardlyPlays = 2 * season._matchesPlayed < season._matchesAvailableForSelection;
     Staff* manager = IsFootballRole(User().userRole) ? nullptr : MyClub()->GetStaffMember(StaffType::Manager);
-    if (manager && (isGoodCover || player._squadStatus == SquadStatus::FirstString) && MayPlead(player))
+    if (manager && (isGoodCover || player._squadStatus == SquadStatus::FirstString))
         TickerTapeList::NewMessage(manager,
                                    isGoodCover || hardlyPlays ? ManagerDontSellPlayerRes : ManagerDontSellPlayer,
                                    "ButtonOkay", "PlayerProfile", 0, player._pID);

@@ -7,11 +7,7 @@
 
 std::int64_t SigningCost::WagesSetAside() const { return Talks::WagesSetAside(newWages); }
 std::int64_t SigningCost::FundsLeft() const { return Talks::AvailableFunds() - Total(); }
-
-bool SigningCost::IsBeyondBoard() const
-{
-    return (transferFee > 0 && !Talks::CanAffordFee(transferFee)) || !Talks::CanAffordWages(newWages);
-}
+bool SigningCost::IsBeyondBoard() const { return !Talks::CanAffordWages(newWages); }
 
 bool SigningCost::IsOverTransferBudget() const
 {

@@ -16,7 +16,7 @@ struct SigningCost
     std::int64_t Total() const { return paidAtOnce + WagesSetAside(); }
     std::int64_t FundsLeft() const;
     bool IsOverFunds() const { return FundsLeft() < 0; }
-    /// The board lets the user overspend, but not as far as this. Nobody stops a chairman.
+    /// The board lets the user overspend, but the budgets must carry the wages. Nobody stops a chairman.
     bool IsBeyondBoard() const;
     /// More than a chairman has planned for players. He should know.
     bool IsOverTransferBudget() const;
