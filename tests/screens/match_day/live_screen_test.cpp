@@ -35,7 +35,9 @@ TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
 {
     KickOff("manager", "friendly");
     const MatchStats& ours = TodaysMatch().Side(TodaysMatch().UsersTeam())._stats;
-    Play("tap #boost");
+    while (Match().IsPenaltyDue()) // nobody hurries that
+        Play("wait 1");
+    Play("quick tap #boost");
     EXPECT_EQ(engine::Time::Scale(), 4);
     Play("do close-window");
     EXPECT_FALSE(Runs());
