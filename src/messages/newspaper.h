@@ -36,7 +36,4 @@ private:
     static void HeadlineShown(const NewspaperData* headlineData);
 
     static inline int &headlineNum = OfCareer(0), &paperUsed = OfCareer(0);
-    /// Of what is news once a week, the day on which it was last printed. None for other news.
-    static Date* LastOfWeeklyNews(NewsPaperHeadline headline);
-    static inline Date &lastBigSigning = OfCareer<Date>(), &lastPromotion = OfCareer<Date>();
 };

@@ -177,7 +177,7 @@ TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactic
     EXPECT_THAT(meddle(12), ElementsAre("ManagerQuitsInterference"));
 }
 
-TEST_F(ClubTalk, AManagersTemperIsSpokenOfNowAndThenAndWhatWasAgreedGoesOn)
+TEST_F(ClubTalk, WhatWasAgreedGoesOnWhileAManagersTemperWeighsOnHisPlayers)
 {
     UserMessageData& memory = user->userMessageData;
     manager->_morale = 32;
@@ -188,7 +188,7 @@ TEST_F(ClubTalk, AManagersTemperIsSpokenOfNowAndThenAndWhatWasAgreedGoesOn)
                           memory.MatchesRemainingForManagersForcedChange + 0, memory.MatchesRemainingForSetTarget + 0);
     };
     EXPECT_EQ(lose(FixtureType::League), std::tuple(1L, 4, 4));
-    EXPECT_EQ(lose(FixtureType::DomCup), std::tuple(0L, 3, 4)) << "a target is for the league";
+    EXPECT_EQ(lose(FixtureType::DomCup), std::tuple(1L, 3, 4)) << "a target is for the league";
 }
 
 TEST_F(ClubTalk, ATargetIsMetByThePointsThatWereNamed)

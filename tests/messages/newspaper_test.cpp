@@ -115,20 +115,6 @@ TEST_F(PaperRound, WelcomesNoTwoSigningsWithTheSameWords)
     for (int signing = 0; signing < 6; ++signing)
         welcomes.insert(FrontPage::Of({Headline::BigSigning, newcomer, 40'000'000}).subHeading);
     EXPECT_EQ(welcomes.size(), 6u);
-
-    // Strangers' transfers come once a week, and boys from the academy.
-    for (const Headline weekly : {Headline::BigSigning, Headline::YouthPlayerPromoted})
-    {
-        const auto isNews = [=] { return Newspaper::CanShowHeadlineToday(weekly); };
-        EXPECT_TRUE(isNews());
-        Newspaper::SetPendingNewspaper(weekly, newcomer, {}, 40'000'000, -1, 0);
-        EXPECT_FALSE(isNews());
-        Read();
-        DateManager::SetDate(DateManager::gameDate.AddDays(6));
-        EXPECT_FALSE(isNews());
-        DateManager::SetDate(DateManager::gameDate.AddDays(1));
-        EXPECT_TRUE(isNews());
-    }
 }
 
 TEST_F(PaperRound, SaysGoodbyeToTheManWhoRetiredAndNotToWhoeverHasHisRecordNow)
@@ -185,32 +171,6 @@ TEST_F(PaperRound, TellsAfterASecondLegWhoGoesOn)
     };
     EXPECT_EQ(headline(2), "Club 1 win on aggregate") << "the goalless second leg is no news";
     EXPECT_EQ(headline(-2), "Club 1 lose on aggregate");
-}
-
-TEST_F(PaperRound, CallsAScorerTheHeroOnlyWhenNobodyPlayedBetter)
-{
-    Club& them = AddClub(2);
-    Player &scorer = AddPlayer(1, &us), &other = AddPlayer(2, &us);
-    us._squadController->_lastStartingEleven = {&scorer, &other};
-    auto match = std::make_unique<Fixture>();
-    match->_homeTeam = &us;
-    match->_awayTeam = &them;
-    match->_played = true;
-    match->_homeScore = 1;
-    const Fixture& played = *match;
-    FixtureManager::AddFixture(std::move(match), true);
-    const NewspaperData win{Headline::Win, them._clubID, scorer._pID, played._gameID};
-    const auto isEverHero = [&] {
-        bool isNamed = false;
-        for (int time = 0; time < 40; ++time)
-            isNamed |= FrontPage::Of(win).photo.player == &scorer;
-        return isNamed;
-    };
-    scorer._matchRating[0] = 800;
-    other._matchRating[0] = 700;
-    EXPECT_TRUE(isEverHero());
-    other._matchRating[0] = 900;
-    EXPECT_FALSE(isEverHero());
 }
 
 TEST_F(PaperRound, RemembersNoWinOfANewClubThatHasYetToWin)

@@ -61,7 +61,6 @@ TEST_F(Press, NobodyIsAskedAboutADebtThatHeHasPaid)
 {
     for (const auto& [warnings, question] : {std::pair(2, PressConfOwnerQ1), {0, None}})
     {
-        user->userMessageData.lastPreMatchQuestions.clear();
         user->userMessageData.OverdraftWarningsTriggered = static_cast<std::int8_t>(warnings);
         MatchDayPrePressConference::SetPendingPreMatchQuestion(PressConfOwnerQ1, -1);
         EXPECT_EQ(QuestionBefore(NewMatch()) == PressConfOwnerQ1, question == PressConfOwnerQ1) << warnings;
@@ -73,7 +72,6 @@ TEST_F(Press, NobodyIsAskedAboutAManagerWhoHasCheeredUp)
     GiveUser(*home, UserRole::Director);
     for (const float morale : {30.0f, 60.0f})
     {
-        user->userMessageData.lastPreMatchQuestions.clear();
         home->GetStaffMember(StaffType::Manager)->_morale = morale;
         MatchDayPrePressConference::SetPendingPreMatchQuestion(ManagerMorale, -1);
         EXPECT_EQ(QuestionBefore(NewMatch()) == ManagerMorale, morale < 40) << morale;
@@ -121,33 +119,22 @@ TEST_F(Press, OnlyAManagerIsAskedAboutHisSelectionAndAnAnsweredQuestionRests)
     EXPECT_EQ(QuestionsBefore(match), std::set{FansConfInYou});
 }
 
-TEST_F(Press, NoQuestionComesTwiceWithinFiveMatchesAndNoGreetingTwiceAfterOne)
+TEST_F(Press, NoGeneralQuestionComesTwiceWithinFiveInterviewsAndNoGreetingTwiceAfterAMatch)
 {
     const auto expectNew = [](const auto& words, auto& latest) {
         EXPECT_EQ(std::ranges::count(latest, words), 0);
         std::ranges::rotate(latest, latest.end() - 1);
         latest.front() = words;
     };
-    std::array<int, 4> before{};
-    std::array<std::string, 4> after;
+    std::array<std::string, 4> questions;
     std::array<std::string, 3> greetings;
-    int asked = 0;
-    for (int day = 0; day < 46; ++day)
+    const SideOfMatch side = End(NewMatch(), {1}, {0});
+    for (int interview = 0; interview < 46; ++interview)
     {
-        const SideOfMatch side = End(NewMatch(), {1}, {0});
-        MatchDayPrePressConference::SetPendingPreMatchQuestion(day % 3 ? Points2 : PressConfQ5, -1);
-        MatchDayPrePressConference press(side.fixture, *home);
-        if (press.ShowPressConference())
-        {
-            press.OnNeutralResponse();
-            ++asked;
-        }
-        expectNew(press.conferenceType == None ? -1 - day : static_cast<int>(press.conferenceType), before);
         const auto [greeting, question] = PressQuestion::General(side);
-        expectNew(question, after);
+        expectNew(question, questions);
         expectNew(greeting, greetings);
     }
-    EXPECT_GT(asked, 10);
 }
 
 TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
@@ -163,7 +150,7 @@ TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
         {{0}, {1}, 25, Default}, // not twice in four weeks
         {{0, 0, 1}, {1, 7}, 60, PostMatchPoorPerformance},
         {{0, 0}, {2, 5}, 60, PostMatchHeavyDefeat},
-        {{0, 0}, {2, 5}, 60, Default}, // nobody asks the same thing after each defeat
+        {{0, 0}, {2, 5}, 60, PostMatchHeavyDefeat}, // once more
         {{0, 3, 1}, {1}, 60, PostMatchLossRedCard},
         {{1, 1}, {1, 10}, 60, PostMatchPoorPerformanceNoLoss},
         {{1, 1}, {0, 8}, 60, PostMatchPoorPerformanceButWin},
@@ -178,6 +165,10 @@ TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
         EXPECT_EQ(interview.AskQuestion().answers.size(), 4u);
         EXPECT_EQ(interview.conferenceType, each.asked) << &each - cases;
     }
+    // Away only the shots count.
+    const SideOfMatch hosts = End(NewMatch(), {0, 11}, {1, 3});
+    EXPECT_EQ(hosts.GetMatchPoints(), 6);
+    EXPECT_EQ(hosts.Opponents().GetMatchPoints(), -8);
 }
 
 TEST_F(Press, NobodyCallsAClearResultCloseNorOneGoalARoutNorReadsATableBeforeItTells)
@@ -210,17 +201,19 @@ TEST_F(Press, NobodyCallsAClearResultCloseNorOneGoalARoutNorReadsATableBeforeItT
     }
 }
 
-TEST_F(Press, AGoodLineIsNotHeardFromFourManagersInSevenMatches)
+TEST_F(Press, AManagerHasSixOpeningsAndMostlyAWordOnTheFigures)
 {
-    std::map<std::string, int> heard;
-    for (int matchDay = 0; matchDay < 7; ++matchDay)
+    const SideOfMatch side = End(NewMatch(), {2, 5}, {1, 3});
+    int specific = 0, onFigures = 0;
+    const std::vector<std::string> remarks = Statements::GetPotentialMatchStatsStrings(side, specific).All();
+    std::set<std::string> openings;
+    for (int match = 0; match < 60; ++match)
     {
-        const SideOfMatch side = End(NewMatch(), {2, 5}, {1, 3});
-        for (const SideOfMatch& theirs : {side, side.Opponents()})
-            ++heard[Statements::OfManager(theirs, *theirs.Us().GetStaffMember(StaffType::Manager)).second];
+        const auto [opening, remark] = Statements::OfManager(side, *home->GetStaffMember(StaffType::Manager));
+        EXPECT_TRUE(openings.insert(opening).second || match >= 6) << "before all others have been heard";
+        onFigures += std::ranges::find(remarks, remark) - remarks.begin() < specific;
     }
-    for (const auto& [words, times] : heard)
-        EXPECT_EQ(times, 1) << words;
+    EXPECT_GT(onFigures, 30);
 }
 
 TEST_F(Press, FansMindWhenHeTalksUpADefeatAndThePressWhenHeWalksOut)

@@ -263,7 +263,7 @@ TEST_F(MatchDayTalk, AtHalfTimeOfASecondLegTheTieCounts)
     EXPECT_STREQ(HalfTimeRemark::OnTie(hosts, visitors, second), "TieGoingThrough");
 }
 
-TEST_F(MatchDayTalk, TheSecondManagerRepeatsNothingNotEvenTheUser)
+TEST_F(MatchDayTalk, TheSecondManagerOpensWithWordsThatNobodyHasSaidNotEvenTheUser)
 {
     const Fixture& match = End(Schedule(OurLeague(), 1), {1}, {1}).fixture;
     user->mediaRating = 150; // the press always wants more
@@ -285,11 +285,7 @@ TEST_F(MatchDayTalk, TheSecondManagerRepeatsNothingNotEvenTheUser)
                     question = conference.ManagerQuestionAnswered(answer);
                 }
             else
-            {
-                const PressSpeech speech = conference.Statement();
-                hear(speech.first);
-                hear(speech.second);
-            }
+                hear(conference.Statement().first);
         } while (conference.OnAdvance());
     }
 }

@@ -16,7 +16,8 @@ int SideOfMatch::GetResult() const
     return (lead > 0) - (lead < 0);
 }
 
-float SideOfMatch::GetMatchPoints() const { return 2 * Lead() + ThreatOf(Ours()) - ThreatOf(Theirs()); }
+float SideOfMatch::GetMatchPoints() const { return (isHome ? 2 * Lead() : 0) + Edge(); }
+float SideOfMatch::Edge() const { return ThreatOf(Ours()) - ThreatOf(Theirs()); }
 
 float SideOfMatch::Possession() const
 {

@@ -21,8 +21,10 @@ struct SideOfMatch
 
     /// 1 for a win, 0 for a draw, -1 for a defeat. In a second leg it is the tie that counts, and a shoot-out decides.
     int GetResult() const;
-    /// How much better we played than they did, by goals and shots.
+    /// How much better we played than they did: by goals and shots at home, by shots alone away.
     float GetMatchPoints() const;
+    /// By shots alone.
+    float Edge() const;
     /// In today's goals, without a shoot-out.
     int Lead() const { return Ours()._goals - Theirs()._goals; }
     /// Nobody calls such a match close, however even the chances were.

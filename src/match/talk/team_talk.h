@@ -25,7 +25,7 @@ public:
     using Options = std::array<Focus, 5>;
     static const Options attackingOptions, defendingOptions;
 
-    /// It proposes a tone that fits the score, to encourage, and to dwell on what has been drilled least.
+    /// It proposes to be realistic, to encourage, and to dwell on what has been drilled least.
     explicit TeamTalk(MatchEngine& match);
 
     ToneOptions selectedTone;

@@ -26,7 +26,7 @@ void DiscussExpectedGoals(const AfterMatch& after)
         say(WinXGHigh, DrawXGHigh, DefeatXGHigh);
     else if (ours > 1 && ours > theirs)
         say(WinXGHigherthanopp, DrawXGHigherthanopp, DefeatXGHigherthanopp);
-    else if (ours < 1 && us->_goals < 2) // nobody speaks of a blunt attack after two goals
+    else if (ours < 1)
         say(WinXGLow, DrawXGLow, DefeatXGlow);
 }
 
@@ -97,7 +97,7 @@ void SlamLackOfEffort(const AfterMatch& after)
 bool ComplainOfTeamMates(const AfterMatch& after)
 {
     constexpr int kBest = 4;
-    if (!IsFrom(August, December) || after.eleven.size() <= kBest || !MayRepeat(PlayerComplainsTeam) || !Chance(20))
+    if (!IsFrom(August, December) || after.eleven.size() <= kBest || !Chance(20))
         return false;
     Players bestFirst = after.eleven;
     std::ranges::stable_sort(bestFirst, std::greater(), &Player::_overall);
@@ -139,8 +139,7 @@ bool Resigns(const AfterMatch& after, Staff& manager)
 Aftermath HearManagerAfterDefeat(const AfterMatch& after)
 {
     Staff& manager = ManagerOf(after.club);
-    if (InPost(StaffType::Manager) && manager._morale < 35 && !after.eleven.empty() &&
-        MayRepeat(ManagersMoodNotHelping))
+    if (InPost(StaffType::Manager) && manager._morale < 35 && !after.eleven.empty())
     {
         TickerTapeList::NewMessage(OneOf(after.eleven), ManagersMoodNotHelping, "ButtonOkay", "ManagerProfile", 2,
                                    manager._staffID);

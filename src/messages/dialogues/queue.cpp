@@ -58,28 +58,10 @@ static_assert(std::size(kRestrictedTickerTapes) == TickerTapeList::lastRestricte
 
 constexpr std::int8_t kNotThisSeason = -1;
 
-/// Some say much the same in other words, and share the weeks of that kind.
-TickerTapePanelType KindThatItSharesWith(TickerTapePanelType kind)
-{
-    using enum TickerTapePanelType;
-    switch (kind)
-    {
-    case SSSquadAdvice:
-    case SStreatmentplan:
-        return SportsScientistTrainingAdvice;
-    case ManagersMoodNotHelping:
-        return PlayerDislikesManager;
-    case PlayerMoansAboutPlayer:
-    case PlayerComplainsTeam:
-        return PlayerSquadNotStrongEnough;
-    default:
-        return kind;
-    }
-}
-
 std::optional<std::size_t> RestrictionOf(TickerTapePanelType kind)
 {
-    kind = KindThatItSharesWith(kind);
+    if (kind == TickerTapePanelType::SSSquadAdvice) // the sports scientist gives one piece of advice at a time
+        kind = TickerTapePanelType::SportsScientistTrainingAdvice;
     const auto found = std::ranges::find(kRestrictedTickerTapes, kind, &Restriction::kind);
     if (found == std::end(kRestrictedTickerTapes))
         return std::nullopt;

@@ -206,12 +206,8 @@ Line StarOfTheWin(const Story& story)
     return kAngles[story.angle];
 }
 
-/// Nobody is taken apart who loses by a single goal.
 Line BlameForDefeat(const Story& story)
 {
-    const Fixture& match = MatchOf(story);
-    if (std::abs(match.HomeGoals() - match.AwayGoals()) <= 1)
-        return {"NewsSubTextLoseNarrowly", Loser, Winner};
     constexpr Line kAngles[] = {{"NewsSubTextLose1", Loser, Winner},
                                 {"NewsSubTextLose2", Player2, Winner},
                                 {"NewsSubTextLose3", Loser, Winner}};
@@ -237,17 +233,12 @@ Line ByScore(const Story& story, const char* usual)
             Us, Club1, Given};
 }
 
-/// A scorer, but only if he was also the match's best man.
-bool HasHero(const Story& story)
-{
-    const Player* scorer = TickerTapeEntry::GetPlayer(story.Second());
-    return story.angle == 2 && scorer && MatchOf(story).GetStarPlayer() == scorer;
-}
+bool NamesScorer(const Story& story) { return story.angle == 2 && TickerTapeEntry::GetPlayer(story.Second()); }
 Line AnyWin(const Story& story)
 {
-    return HasHero(story) ? Line("NewsHeadlineWin1", Player2, Us) : ByScore(story, "NewsHeadlineWin2");
+    return NamesScorer(story) ? Line("NewsHeadlineWin1", Player2, Us) : ByScore(story, "NewsHeadlineWin2");
 }
-NewsPhoto OfHeroOrManager(const Story& story) { return HasHero(story) ? OfPlayer2(story) : OfManager(story); }
+NewsPhoto OfScorerOrManager(const Story& story) { return NamesScorer(story) ? OfPlayer2(story) : OfManager(story); }
 Line SurpriseWin(const Story& story) { return ByScore(story, "NewsHeadlineWin4"); }
 /// By a single goal it may have been close, or taken extra time.
 Line ExpectedWin(const Story& story)
@@ -467,7 +458,7 @@ constexpr std::initializer_list<Row> kRows = {
     {ClubAdministration, Press, OfUser, {"NewsHeadlineClubAdmin", Us}, {"NewsSubClubAdmin"}, kSober},
     {Bankruptlooms, Press, OfUser, {"NewsHeadlineBankruptlooms", Us}, {"NewsSubBankruptlooms"}, kSober},
     {NoManagerHired, Press, OfUser, {"NewsHeadlineSimplyNotGood"}, {"NewsSubNoManagerHired", Us}, kSober},
-    {Win, Goal, OfHeroOrManager, AnyWin, Result},
+    {Win, Goal, OfScorerOrManager, AnyWin, Result},
     {Draw, Ground, OfManager, AnyDraw, Result, kSober},
     {Loss, Ground, OfManager, AnyDefeat, Result, kCross},
     {YouthPlayerPoached, Deal, OfPlayer1, {"NewsHeadlineYouthPlayerPoached", PoachersClub},

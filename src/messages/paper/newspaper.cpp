@@ -70,21 +70,9 @@ void Newspaper::ClearNewspaperHeadline(NewsPaperHeadline headline)
         waiting.erase(found);
 }
 
-Date* Newspaper::LastOfWeeklyNews(NewsPaperHeadline headline)
-{
-    return headline == NewsPaperHeadline::BigSigning            ? &lastBigSigning
-           : headline == NewsPaperHeadline::YouthPlayerPromoted ? &lastPromotion
-                                                                : nullptr;
-}
-
-/// Strangers' millions are news once a week, and so are the academy's boys. Only a hired manager who is too good for
-/// the squad runs it down, and not while it stands in the top three.
+/// Only a hired manager who is too good for the squad runs it down, and not while it stands in the top three.
 bool Newspaper::CanShowHeadlineToday(NewsPaperHeadline headline)
 {
-    constexpr int kWeek = 7;
-    if (const Date* last = LastOfWeeklyNews(headline))
-        return !IsNewspaperHeadlinePending(headline) &&
-               (!last->IsSet() || std::abs(DateManager::gameDate - *last) >= kWeek);
     if (headline != NewsPaperHeadline::Squadnotgoodenough)
         return true;
     Club* club = MyClub();
@@ -122,8 +110,6 @@ std::optional<FrontPage> Newspaper::TakeFrontPage(bool firstHeadline)
             continue;
         page.paper = paperUsed = firstHeadline ? engine::Random::Below(0, FrontPage::kPapers) : 1 - paperUsed;
         headlineNum += !firstHeadline;
-        if (Date* last = LastOfWeeklyNews(headline.PendingNewsPaperHeadline))
-            *last = DateManager::gameDate;
         Printed.Raise(page);
         return page;
     }

@@ -57,19 +57,14 @@ struct Heard
     std::size_t most;
     std::vector<std::string> lately = {};
 
-    bool Has(const std::string& text) const { return std::ranges::count(lately, text) > 0; }
-    void Add(const std::string& text)
-    {
-        lately.push_back(text);
-        if (lately.size() > most)
-            lately.erase(lately.begin());
-    }
     /// There have to be more of them than it remembers.
     std::string AnythingElse(const Lines& lines)
     {
         std::vector<std::string> fresh = lines.All();
-        std::erase_if(fresh, [this](const std::string& text) { return Has(text); });
-        Add(Random::AnyOf(fresh));
+        std::erase_if(fresh, [this](const std::string& text) { return std::ranges::count(lately, text) > 0; });
+        lately.push_back(Random::AnyOf(fresh));
+        if (lately.size() > most)
+            lately.erase(lately.begin());
         return lately.back();
     }
 };
@@ -110,8 +105,7 @@ OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() con
         return PostMatchFansBoo;
     if (lost && wasOutplayed)
         return _side.Lead() <= -2 ? PostMatchHeavyDefeat : PostMatchPoorPerformance;
-    const bool madeChances = _side.Ours()._expectedGoals >= 1; // below that the assistant speaks of none
-    if (!won && points > 3 && madeChances && Random::Between(0, 99) < 50)
+    if (!won && points > 3 && Random::Between(0, 99) < 50)
         return PostMatchGoodPerformanceNoWin;
     if (lost && _side.Ours()._redCards > 0 && _side.Theirs()._redCards == 0)
         return PostMatchLossRedCard;
@@ -124,35 +118,28 @@ OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() con
     return std::abs(points) <= 2 && !_side.IsClear() ? PostMatchWinTightGame : Default;
 }
 
-/// A question that he has just heard gives way to a general one.
 PressQuestion OwnInterview::AskQuestion()
 {
     conferenceType = ChooseQuestion();
-    const auto introOf = [](PlayerManagerPostConferenceType type) {
-        return type == PlayerManagerPostConferenceType::Default ? nullptr
-                                                                : kInterviews[static_cast<int>(type) - 1].intro;
-    };
-    const char* intro = introOf(conferenceType);
-    if (intro && s_questions.Has(intro))
-    {
-        conferenceType = PlayerManagerPostConferenceType::Default;
-        intro = nullptr;
-    }
     if (conferenceType == PlayerManagerPostConferenceType::PostMatchFansBoo)
         User().userMessageData.PostMatchFansBooTriggered = static_cast<std::int8_t>(DateManager::GetWeek());
 
     Lines answers;
+    const char* intro = nullptr;
     if (conferenceType == PlayerManagerPostConferenceType::Default)
     {
         const int first = 1 + 4 * Random::Below(0, 3); // one of three sets
         answers.AddRun(ByResult(_side, "PostMatchManWin", "PostMatchManDraw", "PostMatchManLose"), first, first + 3);
     }
     else
-        for (const InterviewAnswer& reply : kInterviews[static_cast<int>(conferenceType) - 1].replies)
+    {
+        const auto& interview = kInterviews[static_cast<int>(conferenceType) - 1];
+        intro = interview.intro;
+        for (const InterviewAnswer& reply : interview.replies)
             answers.Add(reply.term);
+    }
     if (!intro)
         return {PressQuestion::General(_side, User()._firstName), answers.All()};
-    s_questions.Add(intro);
     return {{Lines::Of(intro, UnbeatenRunOf(_side.Us()))}, answers.All()};
 }
 

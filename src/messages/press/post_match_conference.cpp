@@ -40,18 +40,20 @@ PressSpeech PostMatchConference::Statement()
 {
     if (StarPlayer() || !Manager())
         return {_star.text};
-    return _heard = Statements::OfManager(Side(), *Manager(), _heard);
+    PressSpeech speech = Statements::OfManager(Side(), *Manager(), _heard);
+    _heard = speech.first;
+    return speech;
 }
 
 std::optional<PressQuestion> PostMatchConference::ManagerQuestionAnswered(int answerIdx)
 {
-    const bool isFollowUp = _answersGiven++ > 0;
-    (isFollowUp ? _heard.second : _heard.first) = _open.answers.at(answerIdx);
-    if (isFollowUp)
+    const std::string& answer = _open.answers.at(answerIdx);
+    if (_answersGiven++ > 0)
     {
         OwnInterview::HandleResponseResultToFollowUpQuestion(answerIdx);
         return std::nullopt;
     }
+    _heard = answer;
     _own.value().HandleResponseResult(answerIdx);
     const std::optional<PressQuestion> next = _own->AskFollowUpQuestion();
     _open = next.value_or(PressQuestion());

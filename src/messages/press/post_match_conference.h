@@ -36,7 +36,7 @@ private:
     const Fixture& _match;
     bool homeTeamScreen = true;
     Statements::OfPlayer _star;
-    PressSpeech _heard;  // from the other manager, be it the user
+    std::string _heard;  // first from the other manager, be it the user
     PressQuestion _open; // to the user
     std::optional<OwnInterview> _own;
     int _answersGiven = 0;

@@ -44,16 +44,9 @@ public:
     }
 
 private:
-    Question Either(Question one, Question other) const
-    {
-        return _memory.WasAskedLately(other) || (!_memory.WasAskedLately(one) && Random::Between(1, 99) <= 50) ? one
-                                                                                                               : other;
-    }
+    static Question Either(Question one, Question other) { return Random::Between(1, 99) <= 50 ? one : other; }
     static bool Chance(int percent) { return Random::Between(0, 99) < percent; }
-    bool MayAsk(Question question) const
-    {
-        return _memory.CanAskPreMatchQuestion(question) && !_memory.WasAskedLately(question);
-    }
+    bool MayAsk(Question question) const { return _memory.CanAskPreMatchQuestion(question); }
     Question About(const Player& player, Question question)
     {
         _memory.PendingPreMatchParam = player._pID;
@@ -62,8 +55,7 @@ private:
     Question FirstOf(std::initializer_list<Question (Enquiry::*)()> lines)
     {
         for (const auto line : lines)
-            if (const Question question = std::invoke(line, this);
-                question != None && !_memory.WasAskedLately(question))
+            if (const Question question = std::invoke(line, this); question != None)
                 return question;
         return None;
     }
@@ -201,17 +193,15 @@ private:
         constexpr int kMatchesUntilTableTells = 5;
         const int rank = _them._leagueRank;
         const bool doesTableTell = _them._leagueInfo.played >= kMatchesUntilTableTells;
-        if (goesLong(theirs) && !goesLong(ours) && MayAsk(PressConfOppTacticsDirect) && Chance(50))
+        if (goesLong(theirs) && !goesLong(ours) && Chance(50))
             return PressConfOppTacticsDirect;
-        if (theirs == PlayStyle::Possession && ours != theirs && rank <= 9 && MayAsk(PressConfOppTacticsPoss) &&
-            Chance(50))
+        if (theirs == PlayStyle::Possession && ours != theirs && rank <= 9 && Chance(50))
             return PressConfOppTacticsPoss;
         if (doesTableTell && rank < _them._expectedRank && _them._currentLeague &&
-            rank < _them._currentLeague->GetTeamCount() / 2 && MayAsk(PressConfOppGood) && Chance(50))
+            rank < _them._currentLeague->GetTeamCount() / 2 && Chance(50))
             return PressConfOppGood;
         if (doesTableTell && _them._currentLeague == _us._currentLeague &&
-            _them.GetClubRating() > _us.GetClubRating() && rank < _us._leagueRank && MayAsk(PressConfOppThoughts) &&
-            Chance(50))
+            _them.GetClubRating() > _us.GetClubRating() && rank < _us._leagueRank && Chance(50))
             return PressConfOppThoughts;
         return None;
     }
@@ -222,20 +212,20 @@ private:
         const std::vector<int>& lastTime = _memory.lastMatchLineup;
         if (lastTime.empty())
             return None;
-        if (User().lastMatchFormation != _side.GetFormation(false) && MayAsk(PressConfFormChg) && Chance(30))
+        if (User().lastMatchFormation != _side.GetFormation(false) && Chance(30))
             return PressConfFormChg;
         const auto isNew = [&](const Player* he) { return he && std::ranges::count(lastTime, he->_pID) == 0; };
         const bool isMuchChanged = std::ranges::count_if(_side._activePlayers, isNew) >= kManyChanges;
-        return isMuchChanged && MayAsk(PressConfTeamChg) ? PressConfTeamChg : None;
+        return isMuchChanged ? PressConfTeamChg : None;
     }
 
     /// What they did in friendlies impresses nobody.
     Question AboutTheOpponentsStrength()
     {
-        if (_them.GetClubRating() > _us.GetClubRating() + 5 && MayAsk(PressConfOppStrong))
+        if (_them.GetClubRating() > _us.GetClubRating() + 5)
             return PressConfOppStrong;
         const bool isInForm = _them._seasonStats.played >= 3 && _them.GetPointsEarnedInLastXGames(3, false) >= 7;
-        return isInForm && MayAsk(PressConfOppForm) ? PressConfOppForm : None;
+        return isInForm ? PressConfOppForm : None;
     }
 
     Question AboutScholars()
@@ -313,8 +303,6 @@ bool MatchDayPrePressConference::ShowPressConference()
     conferenceType = enquiry.AboutTheOccasion();
     if (conferenceType == PreConferenceType::None && !TakePendingQuestion())
         conferenceType = enquiry.AboutAnythingElse();
-    if (conferenceType == PreConferenceType::None)
-        User().userMessageData.PreMatchQuestionTriggered(conferenceType);
     return conferenceType != PreConferenceType::None;
 }
 
@@ -340,12 +328,12 @@ static bool IsStillSo(PreConferenceType question, const UserMessageData& memory)
                                                                  : true;
 }
 
-/// One about somebody who has gone since is forgotten, and so is one that he has just answered.
+/// One about somebody who has gone since is forgotten.
 bool MatchDayPrePressConference::TakePendingQuestion()
 {
     UserMessageData& memory = User().userMessageData;
     conferenceType = static_cast<PreConferenceType>(std::exchange(memory.PendingPreMatchQuestion, 0));
-    return !memory.WasAskedLately(conferenceType) && IsStillSo(conferenceType, memory) && !GetQuestionText().empty();
+    return IsStillSo(conferenceType, memory) && !GetQuestionText().empty();
 }
 
 bool MatchDayPrePressConference::GetFixtureNumberForMonth(const Club& club, int& fixtureNumber, int& totalFixtures)

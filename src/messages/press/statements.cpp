@@ -78,11 +78,11 @@ constexpr VerdictBand kAfterWin[] = {
 // clang-format on
 
 /// Nobody speaks of a rout after a win by one goal, nor of an even match after a clear result: a winner had his
-/// troubles then, or a loser the better chances.
+/// troubles then, or a loser the better chances. So the goals of a clear result count away, too.
 int PointsForVerdict(const SideOfMatch& side)
 {
     constexpr int kWonUnderPressure = -4, kLostOnTop = 3, kMostForOneGoal = 7;
-    const int points = engine::Truncate(side.GetMatchPoints());
+    const int points = engine::Truncate(side.IsClear() ? 2 * side.Lead() + side.Edge() : side.GetMatchPoints());
     if (!side.IsClear())
         return side.Lead() > 0 ? std::min(points, kMostForOneGoal) : points;
     if (side.Lead() > 0)
@@ -128,19 +128,19 @@ std::string GetMatchStatsText(const SideOfMatch& side)
 }
 
 /// What managers have said in the last ten matches or so, the latest last: a good line wears thin.
-constexpr std::size_t kLinesRemembered = 40;
+constexpr std::size_t kLinesRemembered = 20;
 std::vector<std::string>& s_saidLately = OfCareer(std::vector<std::string>());
 
 /// Where there are only a few things to say, the one that was said longest ago comes again.
 template <class Draw>
-std::string SomethingFresh(const PressSpeech& heard, Draw draw)
+std::string SomethingFresh(const std::string& heard, Draw draw)
 {
     constexpr int kTries = 20;
     const auto howWorn = [&heard](const std::string& text) {
         const auto said = std::ranges::find(s_saidLately, text);
-        return text == heard.first || text == heard.second ? std::ssize(s_saidLately) + 1
-               : said == s_saidLately.end()                ? 0
-                                                           : said - s_saidLately.begin() + 1;
+        return text == heard                ? std::ssize(s_saidLately) + 1
+               : said == s_saidLately.end() ? 0
+                                            : said - s_saidLately.begin() + 1;
     };
     std::string text = draw();
     if (text.empty())
@@ -175,7 +175,7 @@ void CheckMatchPointsForHeadline(const SideOfMatch& side)
 }
 }
 
-PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager, const PressSpeech& heard)
+PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager, const std::string& heard)
 {
     bool showSecondaryStats = true;
     PressSpeech speech{SomethingFresh(heard, [&] { return GetMatchSpecificText(side, showSecondaryStats); })};
@@ -183,7 +183,7 @@ PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager,
         speech.first = SomethingFresh(heard, [&] { return GetMatchPointsText(side, manager); });
     if (showSecondaryStats && side.LeadOnPenalties() == 0)
     {
-        speech.second = SomethingFresh(heard, [&] { return GetMatchStatsText(side); });
+        speech.second = GetMatchStatsText(side);
         CheckMatchPointsForHeadline(side);
     }
     return speech;

@@ -67,7 +67,7 @@ void ScheduleShortReminders(DateTime now, engine::RandomStream& chance)
     }
 }
 
-/// Three different ones. The worse the squad behaves, the likelier that trouble is among those drawn from.
+/// Three different ones. The better the squad behaves, the likelier that trouble is among those drawn from.
 void ScheduleLongReminders(int saveSlot, DateTime now, engine::RandomStream& chance)
 {
     std::vector types{Reminder::ReturnLong1, Reminder::ReturnLong2, Reminder::ReturnLong3, Reminder::ReturnBonus};

@@ -121,9 +121,7 @@ void KeepPurchaseRecord(const Signing& signing)
     for (const BigSigning& big : kBigSignings)
         if (signing.fee > big.above && luck < big.odds)
         {
-            if (&signing.to == MyClub() || Newspaper::CanShowHeadlineToday(NewsPaperHeadline::BigSigning))
-                Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1,
-                                               1);
+            Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1, 1);
             break;
         }
     ClubHistoryStats& history = signing.to._clubHistoryStats;
@@ -227,8 +225,7 @@ void JoinUsersClub(const Signing& signing)
     const LoanAgreement* option = LoanAgreementManager::GetClubsOptionToBuyPlayer(signing.to._clubID, player._pID);
     if (signing.wasScholar)
     {
-        if (Newspaper::CanShowHeadlineToday(NewsPaperHeadline::YouthPlayerPromoted))
-            Newspaper::SetPendingNewspaper(NewsPaperHeadline::YouthPlayerPromoted, player._pID, {}, -1, -1, 1);
+        Newspaper::SetPendingNewspaper(NewsPaperHeadline::YouthPlayerPromoted, player._pID, {}, -1, -1, 1);
         User().weeklyTargets.OnPromoteYouthPlayer();
     }
     else

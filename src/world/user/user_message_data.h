@@ -136,7 +136,7 @@ public:
     std::vector<int> playersComplainedAboutPlayTimeThisSeason;
     bool fullScoutReportPurchased = false;
     std::vector<int> playersUsedInPressConfPlInj1; // the press asks about each once a season
-    std::vector<int> lastPreMatchQuestions;        // before his last four matches, the newest first; 0 for none
+    std::vector<int> lastPreMatchQuestions;        // no longer used
     std::vector<int> lastMatchLineup;
     std::int8_t PostMatchFansBooTriggered = 0;
     std::int8_t nextMatchReferee = 0;     // as Utils::GetRandomReferee draws him
@@ -186,8 +186,6 @@ public:
     void PreMatchQuestionTriggered(PreConferenceType preMatchQuestion);
     void HeadlineTriggered(NewsPaperHeadline headline);
     bool CanAskPreMatchQuestion(PreConferenceType preMatchQuestion) const;
-    /// Before one of his last four matches.
-    bool WasAskedLately(PreConferenceType preMatchQuestion) const;
     bool CanTriggerHeadline(NewsPaperHeadline headline) const;
     void UpdateMatchHistory(int result);
     const std::vector<std::int8_t>& GetMatchHistory() const { return matchHistory; }

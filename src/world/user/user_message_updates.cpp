@@ -190,9 +190,6 @@ void UserMessageData::PreMatchQuestionTriggered(PreConferenceType preMatchQuesti
 {
     if (const auto place = PlaceOf(kRestrictedQuestions, preMatchQuestion))
         weekLastRestrictedPreMatchQuestionsShown[*place] = static_cast<std::int8_t>(DateManager::GetWeek());
-    constexpr std::size_t kRemembered = 4;
-    lastPreMatchQuestions.insert(lastPreMatchQuestions.begin(), static_cast<int>(preMatchQuestion));
-    lastPreMatchQuestions.resize(std::min(lastPreMatchQuestions.size(), kRemembered));
 }
 
 void UserMessageData::HeadlineTriggered(NewsPaperHeadline headline)
@@ -205,11 +202,6 @@ bool UserMessageData::CanAskPreMatchQuestion(PreConferenceType preMatchQuestion)
 {
     const auto place = PlaceOf(kRestrictedQuestions, preMatchQuestion);
     return !place || IsDue(weekLastRestrictedPreMatchQuestionsShown[*place], kRestrictedQuestions[*place].weeks);
-}
-
-bool UserMessageData::WasAskedLately(PreConferenceType preMatchQuestion) const
-{
-    return std::ranges::count(lastPreMatchQuestions, static_cast<int>(preMatchQuestion)) > 0;
 }
 
 bool UserMessageData::CanTriggerHeadline(NewsPaperHeadline headline) const
