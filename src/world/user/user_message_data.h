@@ -136,7 +136,6 @@ public:
     std::vector<int> playersComplainedAboutPlayTimeThisSeason;
     bool fullScoutReportPurchased = false;
     std::vector<int> playersUsedInPressConfPlInj1; // the press asks about each once a season
-    std::vector<int> lastPreMatchQuestions;        // no longer used
     std::vector<int> lastMatchLineup;
     std::int8_t PostMatchFansBooTriggered = 0;
     std::int8_t nextMatchReferee = 0;     // as Utils::GetRandomReferee draws him

@@ -105,7 +105,8 @@ void UserMessageData::Fields(Archive& io)
     FIELD(Int16List, playersComplainedAboutPlayTimeThisSeason, id);
     FIELD(Bool, fullScoutReportPurchased);
     FIELD(Int16List, playersUsedInPressConfPlInj1, id);
-    FIELD(Int16List, lastPreMatchQuestions, id);
+    if (std::vector<int> lastPreMatchQuestions; !io.Has(13))
+        FIELD(Int16List, lastPreMatchQuestions, id);
     FIELD(Int16List, lastMatchLineup, id);
     FIELD(SignedByte, PostMatchFansBooTriggered);
     FIELD(SignedByte, nextMatchReferee);

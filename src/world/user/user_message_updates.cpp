@@ -101,8 +101,7 @@ void ForgetSeason(UserMessageData& state)
           state.PressStatementPosNotAcceptableTriggered, state.PressStatementStaffStrongTriggeredThisSeason,
           state.PressStatementSquadBeliefTriggered);
     Clear(state.PlayerPsychologyBoostsThisSeason, state.playersTrainedThisSeason,
-          state.playersComplainedAboutPlayTimeThisSeason, state.playersUsedInPressConfPlInj1,
-          state.lastPreMatchQuestions, state.lastMatchLineup);
+          state.playersComplainedAboutPlayTimeThisSeason, state.playersUsedInPressConfPlInj1, state.lastMatchLineup);
     Clear(state.BudgetChangedRequested, state.LastManagerStaffCheck, state.ManagerQuitThreatInterferenceIssued,
           state.GlobalInvestmentsThisSeason, state.MillionaireInvestmentsThisSeason,
           state.BillionaireInvestmentsThisSeason, state.LuxuryRetreatsThisSeason, state.SquadMoraleCampsThisSeason,
