@@ -105,7 +105,7 @@ void UserMessageData::Fields(Archive& io)
     FIELD(Int16List, playersComplainedAboutPlayTimeThisSeason, id);
     FIELD(Bool, fullScoutReportPurchased);
     FIELD(Int16List, playersUsedInPressConfPlInj1, id);
-    if (std::vector<int> lastPreMatchQuestions; !io.Has(13))
+    if (std::vector<int> lastPreMatchQuestions; !io.Has(12))
         FIELD(Int16List, lastPreMatchQuestions, id);
     FIELD(Int16List, lastMatchLineup, id);
     FIELD(SignedByte, PostMatchFansBooTriggered);
