@@ -75,7 +75,7 @@ void KeepUsersRecords(const Club& club)
     KeepGoalRecords(user._currentManagerRecords, scored, conceded);
 
     const LeagueInfo& row = club._leagueInfo;
-    const bool isCredible = row.played > 0 && row.points <= 3 * row.played;
+    const bool isCredible = row.played > 0 && row.points <= kPointsForWin * row.played;
     if (isCredible && user._currentClubRecords && user._currentClubRecords->_played >= kLeastMatchesForLeaderboard)
     {
         AchievementManager::PostHighestPointsTotalToLeaderboard(row.points);

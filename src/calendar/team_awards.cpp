@@ -35,18 +35,6 @@ std::vector<Player*> GetCandidates(const League* league, Choose choose, const Sc
     return candidates;
 }
 
-int PointsFrom(const std::vector<Fixture*>& matches, const Club* club)
-{
-    int points = 0;
-    for (const Fixture* match : matches)
-        if (match->_homeTeam == club || match->_awayTeam == club)
-        {
-            const Club* winner = match->GetWinner();
-            points += winner == club ? 3 : !winner;
-        }
-    return points;
-}
-
 /// The one whose club took the most points, of equals the one whose club stands higher.
 Staff* GetManagerOfTheWeek(const League& league, const std::vector<Fixture*>& matches)
 {
@@ -57,7 +45,7 @@ Staff* GetManagerOfTheWeek(const League& league, const std::vector<Fixture*>& ma
         Staff* manager = club->GetStaffMember(StaffType::Manager);
         if (!manager || manager->_staffID == Staff::kCaretaker)
             continue;
-        const int points = PointsFrom(matches, club);
+        const int points = PointsFrom(*club, matches);
         if (points > mostPoints || (points == mostPoints && club->_leagueRank < rank))
         {
             best = manager;

@@ -75,13 +75,7 @@ void CelebratePromotion(CompetitionID competition)
 /// The share of the possible points that a club took from its played matches; 0 without any.
 float ShareOfPoints(const Club& club, const Fixtures& played)
 {
-    int points = 0;
-    for (const Fixture* match : played)
-    {
-        const Club* winner = match->GetWinner();
-        points += winner == &club ? 3 : winner ? 0 : 1;
-    }
-    return played.empty() ? 0 : static_cast<float>(points) / static_cast<float>(3 * played.size());
+    return played.empty() ? 0 : static_cast<float>(PointsFrom(club, played)) / (kPointsForWin * played.size());
 }
 
 Fixtures PlayedSince(const Club& club, Date day)

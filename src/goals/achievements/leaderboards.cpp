@@ -34,9 +34,9 @@ Statistic StatisticOf(Board board)
     case Board::trophies:
         return {"Trophies", "TrophiesWon"};
     case Board::ppgSeason:
-        return {"Points Per Game Season", "BestSeason", 3 * kScale};
+        return {"Points Per Game Season", "BestSeason", kPointsForWin * kScale};
     case Board::ppgCareer:
-        return {"Points Per Game Career", "BestCareer", 3 * kScale};
+        return {"Points Per Game Career", "BestCareer", kPointsForWin * kScale};
     case Board::winRatio:
         return {"Win Ratio", "BestWinRatio", 100};
     case Board::pointsTotal:

@@ -36,7 +36,7 @@ const CurrentTarget& WeeklyTargetsController::Challenge(int challengeIdx) const
 /// Even if all goes well in the matches that are left. Goals can always be scored.
 static bool IsOutOfReach(const PrimaryTarget& challenge, int matches)
 {
-    const int most = challenge.targetType == PrimaryTargetType::EarnPoints ? 3 * matches : matches;
+    const int most = challenge.targetType == PrimaryTargetType::EarnPoints ? kPointsForWin * matches : matches;
     return challenge.IsRunning() && challenge.targetType != PrimaryTargetType::ScoreGoals &&
            challenge.progress1 + static_cast<float>(most) < challenge.targetValue;
 }

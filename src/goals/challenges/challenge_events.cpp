@@ -58,7 +58,7 @@ void WeeklyTargetsController::CountForPrimary(const Result& result)
     {
         float& progress = primaryTarget.progress1;
         if (kind == PrimaryTargetType::EarnPoints)
-            progress += result.won ? 3 : result.lost ? 0 : 1;
+            progress += PointsFor(result.won - result.lost);
         else if (kind == PrimaryTargetType::ScoreGoals)
             progress += result.scored;
         else if (kind == PrimaryTargetType::GoStreak)

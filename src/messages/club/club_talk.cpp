@@ -77,14 +77,6 @@ Matches LastMatches(const Club& club, int count)
     return FixtureManager::GetLastXFixturesForClub(club._clubID, count, false);
 }
 
-int PointsFrom(const Club& club, std::span<Fixture* const> matches)
-{
-    int points = 0;
-    for (const Fixture* match : matches)
-        points += match->GetWinner() == &club ? 3 : match->GetWinner() ? 0 : 1;
-    return points;
-}
-
 int GoalsOf(const Club& club, const Fixture& match)
 {
     return match._homeTeam == &club ? match.HomeGoals() : match.AwayGoals();

@@ -85,7 +85,6 @@ bool IsNearTheDrop(const Club& club, int places);
 inline bool IsOnRunOf(int result) { return Memory().currentStreak == result && Memory().streakLength > 1; }
 /// The newest first, friendlies too; all of them for 0.
 Matches LastMatches(const Club& club, int count);
-int PointsFrom(const Club& club, std::span<Fixture* const> matches);
 /// Without those of a shoot-out.
 int GoalsOf(const Club& club, const Fixture& match);
 int GoalsOf(const Club& club, const Matches& matches);

@@ -78,10 +78,11 @@ void ShowCareer(View card, const StaffCareerStats& career)
 {
     const int won = career._matchesWon, drawn = career._matchesDrawn, lost = career._matchesLost;
     const int games = won + drawn + lost;
+    const double points = kPointsForWin * won + drawn;
     card.Term("StaffCareerSince", DateManager::GetGameStartDate().Year());
     card["tally"].Facts({{"StaffGames", games}, {"StaffWon", won}, {"StaffDrawn", drawn}, {"StaffLost", lost}});
     card["honours"].Show(games > 0).Facts(
-        {{"StaffPointsPerGame", Utils::StringFormat("{0, number, 0.0}", games ? (3.0 * won + drawn) / games : 0.0)},
+        {{"StaffPointsPerGame", Utils::StringFormat("{0, number, 0.0}", games ? points / games : 0)},
          {"StaffWinRate", engine::PerCent(games ? 100 * won / games : 0)},
          {"StaffTitles", career._leaguesWon},
          {"StaffCups", career._cupsWon},

@@ -188,13 +188,5 @@ int Club::GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const
         leagueOnly && _currentLeague
             ? FixtureManager::GetLastXFixturesForClubAndCompetition(_clubID, _currentLeague->_compID, numGames)
             : FixtureManager::GetLastXFixturesForClub(_clubID, numGames, false);
-    if (static_cast<int>(matches.size()) < numGames)
-        return -1;
-    int points = 0;
-    for (const Fixture* match : matches)
-    {
-        const Club* winner = match->GetWinner();
-        points += !winner ? 1 : winner == this ? 3 : 0;
-    }
-    return points;
+    return static_cast<int>(matches.size()) < numGames ? -1 : PointsFrom(*this, matches);
 }

@@ -4,6 +4,8 @@
 #include "world/records/football.h"
 #include "world/records/record.h"
 
+#include <span>
+
 class Club;
 class Player;
 
@@ -147,3 +149,6 @@ public:
     int GetAttendance(bool onMatchCompletion);
     float GetFixtureImportanceRating(Club& forTeam) const;
 };
+
+/// What the club took from those of these matches that were its own.
+int PointsFrom(const Club& club, std::span<Fixture* const> matches);

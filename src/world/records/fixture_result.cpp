@@ -34,6 +34,15 @@ Club* Fixture::GetLoser() const
     return HomeClubWon(*this) ? _awayTeam : _homeTeam;
 }
 
+int PointsFrom(const Club& club, std::span<Fixture* const> matches)
+{
+    int points = 0;
+    for (const Fixture* match : matches)
+        if (match->Involves(&club))
+            points += PointsFor((match->GetWinner() == &club) - (match->GetLoser() == &club));
+    return points;
+}
+
 std::string Fixture::GetScoreText(bool homeTeam) const
 {
     const std::string goals = std::to_string(homeTeam ? HomeGoals() : AwayGoals());

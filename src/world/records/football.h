@@ -90,6 +90,9 @@ enum class FixtureType {
     U23,
     TeamVTeam,
 };
+constexpr int kPointsForWin = 3;
+/// Of a match won (1), drawn (0) or lost.
+constexpr int PointsFor(int result) { return result == 1 ? kPointsForWin : result == 0; }
 
 enum class MatchSpeed { Slow, Normal, Fast, Ultra };
 enum class LoanType { standard, optionToBuy, ObligationToBuy };

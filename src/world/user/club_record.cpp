@@ -96,7 +96,7 @@ void ClubRecord::AddResult(int result, bool leagueGame, int goalsFor, int goalsA
     if (leagueGame)
     {
         ++_leaguePlayed;
-        _points += result == 1 ? 3 : result == 0 ? 1 : 0;
+        _points += PointsFor(result);
     }
 }
 

@@ -125,8 +125,6 @@ void DropPendingMatters(UserMessageData& state)
 }
 
 int WeeksLeft(int days) { return (std::max(days, 0) + 6) / 7; }
-
-int PointsFor(int result) { return result == 1 ? 3 : result == 0 ? 1 : 0; }
 }
 
 void UserMessageData::PrepareNewSeason()
