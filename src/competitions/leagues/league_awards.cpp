@@ -72,15 +72,27 @@ void CelebratePromotion(CompetitionID competition)
     MoraleManager::UpdateConfidenceImmediatelyAfterPromotion();
 }
 
-/// The share of the possible points that a club took from its played matches; 0 without any.
-float ShareOfPoints(const Club& club, const Fixtures& played)
+/// Of those in the running, the one whose club took the greatest share of the possible points since that day, if it is
+/// more than this.
+template <class IsInTheRunning>
+Staff* MostSuccessful(const std::vector<Club*>& clubs, Date since, float share, IsInTheRunning isInTheRunning)
 {
-    return played.empty() ? 0 : static_cast<float>(PointsFrom(club, played)) / (kPointsForWin * played.size());
-}
-
-Fixtures PlayedSince(const Club& club, Date day)
-{
-    return FixtureManager::GetFixturesForClubFromDate(&club, day, true);
+    Staff* best = nullptr;
+    for (const Club* club : clubs)
+    {
+        Staff* manager = club->GetStaffMember(StaffType::Manager);
+        if (!manager || !isInTheRunning(*club, *manager))
+            continue;
+        const Fixtures played = FixtureManager::GetFixturesForClubFromDate(club, since, true);
+        const float possible = static_cast<float>(kPointsForWin * played.size());
+        const float his = played.empty() ? 0 : static_cast<float>(PointsFrom(*club, played)) / possible;
+        if (his > share)
+        {
+            best = manager;
+            share = his;
+        }
+    }
+    return best;
 }
 }
 
@@ -145,39 +157,13 @@ void League::TellAboutSeason() const
 Staff* League::GetManagerOfTheMonth() const
 {
     const Date firstDay(DateManager::gameDate.Year(), DateManager::gameDate.Month(), 1);
-    Staff* best = nullptr;
-    float bestShare = -1;
-    for (const Club* club : _teams)
-    {
-        Staff* manager = club->GetStaffMember(StaffType::Manager);
-        if (!manager || manager->_staffID == Staff::kCaretaker)
-            continue;
-        const float share = ShareOfPoints(*club, PlayedSince(*club, firstDay));
-        if (share > bestShare)
-        {
-            best = manager;
-            bestShare = share;
-        }
-    }
-    return best;
+    return MostSuccessful(_teams, firstDay, -1,
+                          [](const Club&, const Staff& manager) { return manager._staffID != Staff::kCaretaker; });
 }
 
 Staff* League::GetManagerOfTheSeason() const
 {
-    Staff* best = nullptr;
-    float bestShare = 0;
-    for (const Club* club : _teams)
-    {
-        Staff* manager = club->GetStaffMember(StaffType::Manager);
-        const std::size_t matches = FixtureManager::GetAllFixturesForClub(club).size();
-        if (!manager || 2 * matches < _teams.size())
-            continue;
-        const float share = ShareOfPoints(*club, PlayedSince(*club, Date()));
-        if (share > bestShare)
-        {
-            best = manager;
-            bestShare = share;
-        }
-    }
-    return best;
+    return MostSuccessful(_teams, Date(), 0, [this](const Club& club, const Staff&) {
+        return 2 * FixtureManager::GetAllFixturesForClub(&club).size() >= _teams.size();
+    });
 }
