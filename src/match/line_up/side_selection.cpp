@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <ranges>
 
 using engine::Terms;
 
@@ -30,13 +31,11 @@ SelectionPreference PolicyOfTheDay(const Club* club, const Fixture& match)
 }
 
 /// Nothing when nobody is.
-template <class IsMissing>
-std::string SentenceOnAbsent(const std::vector<Player*>& squad, IsMissing isMissing, const char* term)
+std::string SentenceOnAbsent(const std::vector<Player*>& absent, const char* term)
 {
     std::vector<std::string> names;
-    for (const Player* player : squad)
-        if (isMissing(*player))
-            names.push_back(SpokenName(*player));
+    for (const Player* player : absent)
+        names.push_back(SpokenName(*player));
     return names.empty() ? "" : Utils::StringFormat(Terms::Get(term), Terms::List(names), names.size());
 }
 
@@ -127,12 +126,8 @@ void SideSelection::Autopick()
 {
     if (IsUnder23())
         return Sheet().ApplyTo(_side);
-    Squad().AutoSelectSquad(SelectionPreference::Default, _match._compID, false);
-    const MatchSquad::Players best = _side._activePlayers;
-    if (selectionPolicy != SelectionPreference::Default)
-        Squad().AutoSelectSquad(selectionPolicy, _match._compID, false);
+    Squad().AutoSelectSquad(selectionPolicy, _match._compID, false);
     _pickedForHim = _side._activePlayers;
-    _areTheBest = std::ranges::is_permutation(_pickedForHim, best);
 }
 
 void SideSelection::SetPolicy(SelectionPreference policy)
@@ -216,45 +211,25 @@ int SideSelection::GetChangesCost() const
     return IsUnder23() ? 0 : Meddling::GetChangesCost(_startTactics, TacticSettings::Of(_side), !isSameTeam);
 }
 
-/// He would be better than somebody whom the coach has picked, but is not as fresh: that alone keeps him out.
-bool SideSelection::IsRested(const Player& player) const
+/// Who is better than a man whom the coach has picked in his place, for this reason.
+std::vector<Player*> SideSelection::PassedOver(bool (*isReason)(const Player& starter, const Player& better)) const
 {
-    constexpr float kAtHome = -2, kVisiblyBetter = 1, kClearlyFresher = 5;
-    if (_side.PlayerIndex(&player) != -1 || !player.IsAvailableFor(_match._compID) ||
-        player._position == PlayingPosition::GK)
-        return false;
-    for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
-    {
-        const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
+    constexpr float kAtHome = -2, kVisiblyBetter = 1;
+    const Eleven roles = PositionsOf(_side.GetFormation(true));
+    const auto isBehind = [&](const Player& player, int slot) {
         const Player* picked = _side._activePlayers[slot];
-        const auto rating = [role](const Player& one) {
-            return one.GetRatingForPosition(role, {.inTodaysForm = true});
+        const auto rating = [&](const Player& one) {
+            return one.GetRatingForPosition(roles[slot], {.inTodaysForm = true});
         };
-        if (picked && picked == _pickedForHim[slot] && player.PositionalModifier(role) >= kAtHome &&
-            rating(player) >= rating(*picked) + kVisiblyBetter && picked->_fitness >= player._fitness + kClearlyFresher)
-            return true;
-    }
-    return false;
-}
-
-/// Ahead of somebody who is better in his place, and for this reason.
-bool SideSelection::IsAnybodyFavoured(bool (*isReason)(const Player& starter, const Player& better)) const
-{
-    const std::vector<Player*>& squad = Squad()._allPlayers;
-    for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
-    {
-        const PlayingPosition role = FormationManager::GetRoleForPos(_side.GetFormation(true), slot);
-        const Player* starter = _side._activePlayers[slot];
-        const auto isPassedOver = [&](const Player* other) {
-            const bool isFree =
-                other->IsAvailableFor(_match._compID) && std::ranges::count(_side._activePlayers, other) == 0;
-            return isFree && isReason(*starter, *other) &&
-                   other->GetRatingForPosition(role) > starter->GetRatingForPosition(role);
-        };
-        if (starter && std::ranges::any_of(squad, isPassedOver))
-            return true;
-    }
-    return false;
+        return picked && picked == _pickedForHim[slot] && player.PositionalModifier(roles[slot]) >= kAtHome &&
+               rating(player) >= rating(*picked) + kVisiblyBetter && isReason(*picked, player);
+    };
+    return Those(Squad()._allPlayers, [&](const Player& player) {
+        return _side.PlayerIndex(&player) == -1 && player.IsAvailableFor(_match._compID) &&
+               player._position != PlayingPosition::GK &&
+               std::ranges::any_of(std::views::iota(1, MatchSquad::kSlots),
+                                   [&](int slot) { return isBehind(player, slot); });
+    });
 }
 
 std::string SideSelection::ManagersRemark() const
@@ -266,23 +241,27 @@ std::string SideSelection::ManagersRemark() const
     const auto isOnlySuspended = [this](const Player& player) {
         return player.IsSuspended(_match._compID) && !player.IsInjured();
     };
-    const SelectionPreference policy = IsHandPicked() || _areTheBest ? SelectionPreference::Default : Policy();
-    const bool playsTheRusty = policy == SelectionPreference::RaiseSharpness &&
-                               IsAnybodyFavoured([](const Player& starter, const Player& better) {
-                                   return starter._matchSharpness < better._matchSharpness;
-                               });
-    const bool playsTheYoung =
-        policy == SelectionPreference::Tinkerer && IsAnybodyFavoured([](const Player& starter, const Player& better) {
-            return starter.GetAge() < better.GetAge();
-        });
+    const auto isFresher = [](const Player& starter, const Player& better) {
+        constexpr float kClearly = 5;
+        return starter._fitness >= better._fitness + kClearly;
+    };
+    const auto isRustier = [](const Player& starter, const Player& better) {
+        return starter._matchSharpness < better._matchSharpness;
+    };
+    const auto isYounger = [](const Player& starter, const Player& better) {
+        return starter.GetAge() < better.GetAge();
+    };
+    const SelectionPreference policy = IsHandPicked() ? SelectionPreference::Default : Policy();
+    const bool playsTheRusty = policy == SelectionPreference::RaiseSharpness && !PassedOver(isRustier).empty();
+    const bool playsTheYoung = policy == SelectionPreference::Tinkerer && !PassedOver(isYounger).empty();
     std::string remark = Terms::Get(playsTheRusty   ? "ManagersThoughtsMinutes"
                                     : playsTheYoung ? "ManagersThoughtsYoung"
                                                     : "ManagersThoughtsStarting");
     const bool mayReplan = !_side.IsRunByUser() && !IsUnder23() && !_side.planAlteredPreMatch;
     for (const std::string& sentence :
-         {SentenceOnAbsent(squad, std::mem_fn(&Player::IsInjured), "ManagersThoughtsInjured"),
-          SentenceOnAbsent(squad, isOnlySuspended, "ManagersThoughtsSuspended"),
-          SentenceOnAbsent(squad, std::bind_front(&SideSelection::IsRested, this), "ManagersThoughtsTired"),
+         {SentenceOnAbsent(Those(squad, std::mem_fn(&Player::IsInjured)), "ManagersThoughtsInjured"),
+          SentenceOnAbsent(Those(squad, isOnlySuspended), "ManagersThoughtsSuspended"),
+          SentenceOnAbsent(PassedOver(isFresher), "ManagersThoughtsTired"),
           Utils::StringFormat(
               Terms::Get(mayReplan ? "ManagersThoughtsLikelyFormation" : "ManagersThoughtsStartingFormation"),
               Utils::GetFormationString(_side.GetFormation(true)))})

@@ -51,8 +51,7 @@ private:
     bool IsUnder23() const { return _match._fixtureType == FixtureType::U23; }
     bool HasOwnTactics() const { return _side.IsRunByUser() && !IsUnder23(); }
     SquadController& Squad() const;
-    bool IsRested(const Player& player) const;
-    bool IsAnybodyFavoured(bool (*isReason)(const Player& starter, const Player& better)) const;
+    std::vector<Player*> PassedOver(bool (*isReason)(const Player& starter, const Player& better)) const;
     void ResetStartingSelection();
     void LineUpAfter(FormationID was);
 
@@ -61,5 +60,4 @@ private:
     SelectionPreference selectionPolicy = SelectionPreference::Default;
     TacticSettings _startTactics;
     MatchSquad::Players _startEleven{}, _pickedForHim{};
-    bool _areTheBest = true; // whom he was given, whatever the policy of the day
 };
