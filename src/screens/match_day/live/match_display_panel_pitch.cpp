@@ -90,9 +90,8 @@ void MatchDisplayPanel_Pitch::SwitchSides()
 void MatchDisplayPanel_Pitch::OnToggleHeatMap(bool hasHeatMaps)
 {
     using enum HeatMapToggleState;
-    constexpr HeatMapToggleState kNext[] = {HeatMap, ShotMap, PlayerMovement, Ratings, None};
-    const HeatMapToggleState next = kNext[static_cast<int>(heatMapToggleState)];
-    heatMapToggleState = hasHeatMaps || next == None ? next : Ratings;
+    const auto next = static_cast<HeatMapToggleState>(static_cast<int>(heatMapToggleState) + 1);
+    heatMapToggleState = heatMapToggleState == Ratings ? None : hasHeatMaps ? next : Ratings;
     UpdateHeatMapToggle();
 }
 
