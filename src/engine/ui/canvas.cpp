@@ -35,7 +35,7 @@ void Canvas::CoverScreen()
     rect.SetPivot({0.5f, 0.5f});
     rect.SetScale(Screen::Scale());
     rect.SetSize(pixels / Screen::Scale());
-    rect.SetLocalPosition(glm::vec3(pixels / 2.0f, 0));
+    rect.SetLocalPosition(pixels / 2.0f);
 }
 
 std::vector<Canvas*> Canvas::Shown()

@@ -89,20 +89,19 @@ glm::vec2 Rect::AnchorPoint() const
     return parent ? (_anchorLow + Span() * _pivot - parent->_pivot) * parent->_size : glm::vec2(0);
 }
 
-glm::vec3 Rect::LocalPosition() const
+glm::vec2 Rect::LocalPosition() const
 {
     Settle();
-    return glm::vec3(AnchorPoint() + _position, _depth);
+    return AnchorPoint() + _position;
 }
 
-void Rect::SetLocalPosition(glm::vec3 position)
+void Rect::SetLocalPosition(glm::vec2 position)
 {
     Settle();
-    _position = glm::vec2(position) - AnchorPoint();
-    _depth = position.z;
+    _position = position - AnchorPoint();
 }
 
-glm::vec3 Rect::WorldPosition() const { return glm::vec3(glm::vec2(ToWorld()[2]), _depth); }
+glm::vec2 Rect::WorldPosition() const { return glm::vec2(ToWorld()[2]); }
 
 glm::vec2 Rect::ParentSize() const
 {
@@ -411,10 +410,9 @@ Bounds Rect::LocalBounds() const
     return {-_pivot * size, (glm::vec2(1) - _pivot) * size};
 }
 
-// Rotations are in space; the screen shows them from the front, without depth.
 glm::mat3 Rect::ToParent() const
 {
-    const glm::vec2 at = glm::vec2(LocalPosition()) + _shift;
+    const glm::vec2 at = LocalPosition() + _shift;
     return {{_scale.x, 0, 0}, {0, _scale.y, 0}, glm::vec3(at, 1)};
 }
 

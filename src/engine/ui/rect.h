@@ -45,11 +45,11 @@ public:
     /// Of the pivot, from the anchors.
     void SetPosition(glm::vec2 position);
     glm::vec2 Position() const;
-    /// Of the pivot, from the parent's pivot, with a depth that 2D does not show.
-    void SetLocalPosition(glm::vec3 position);
-    glm::vec3 LocalPosition() const;
+    /// Of the pivot, from the parent's pivot.
+    void SetLocalPosition(glm::vec2 position);
+    glm::vec2 LocalPosition() const;
     /// On the screen, in pixels, like touches.
-    glm::vec3 WorldPosition() const;
+    glm::vec2 WorldPosition() const;
 
     /// The anchors stay. In a column or row this is what the element asks for.
     void SetSize(glm::vec2 size);
@@ -164,7 +164,6 @@ private:
     glm::vec2 _anchorLow{0.5f, 0.5f}, _anchorHigh{0.5f, 0.5f}, _pivot{0.5f, 0.5f};
     glm::vec2 _position{0, 0};
     glm::vec2 _extra{0, 0}; // how much larger it is than the rectangle between the anchors
-    float _depth = 0;
     glm::vec2 _shift{0, 0};
     glm::vec3 _scale{1, 1, 1};
 

@@ -8,7 +8,6 @@ namespace
 {
 constexpr int kCoachingLevels = 6;
 constexpr int kCoachingLimits[] = {50, 60, 70, 80, 90}; // the rating from which the next level holds
-constexpr int kBusinessLimits[] = {20, 30, 40};
 
 int LevelOf(int rating, std::span<const int> limits)
 {

@@ -27,7 +27,7 @@ TEST_F(RectTest, StandsWhereItsAnchorsAndOffsetsSay)
     item.SetOffsets({10, -40}, {-10, 0});
     EXPECT_EQ(item.Size(), glm::vec2(180, 40));
     EXPECT_EQ(item.Position(), glm::vec2(0, 0));
-    EXPECT_EQ(item.LocalPosition(), glm::vec3(0, 50, 0));
+    EXPECT_EQ(item.LocalPosition(), glm::vec2(0, 50));
 
     item.SetPosition({0, -55}); // the second entry of a list that hangs from its top edge
     EXPECT_EQ(item.OffsetHigh(), glm::vec2(-10, -55));
@@ -47,13 +47,12 @@ TEST_F(RectTest, WorldPositionsAreScreenPixels)
 {
     Rect& view = View(2);
     Rect& item = view.GetNode().AddChild("item").Add<Rect>();
-    item.SetLocalPosition({10, -20, 7});
-    EXPECT_EQ(glm::vec2(item.WorldPosition()), glm::vec2(400 + 20, 300 - 40));
-    EXPECT_EQ(item.LocalPosition().z, 7) << "a depth is kept, though 2D doesn't show it";
+    item.SetLocalPosition({10, -20});
+    EXPECT_EQ(item.WorldPosition(), glm::vec2(400 + 20, 300 - 40));
     EXPECT_EQ(view.ToLocal({420, 260}), glm::vec2(10, -20));
 
     view.SetScale(glm::vec3(0.5f, 0.5f, 0));
-    EXPECT_EQ(glm::vec2(item.WorldPosition()), glm::vec2(410, 280));
+    EXPECT_EQ(item.WorldPosition(), glm::vec2(410, 280));
 }
 
 TEST_F(RectTest, TellsOfNewSizesOnceAndOnlyThen)

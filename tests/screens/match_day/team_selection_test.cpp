@@ -59,7 +59,7 @@ TEST_F(SelectionScreens, NoFormationPutsOneShirtOnAnother)
                 for (int other = 0; other < one; ++other)
                 {
                     const engine::Rect &a = *Zone(one).Get<engine::Rect>(), &b = *Zone(other).Get<engine::Rect>();
-                    const glm::vec2 gap = glm::abs(glm::vec2(a.WorldPosition() - b.WorldPosition())) - a.Size();
+                    const glm::vec2 gap = glm::abs(a.WorldPosition() - b.WorldPosition()) - a.Size();
                     EXPECT_GT(std::max(gap.x, gap.y), -1) << size << ", formation " << formation;
                 }
         }

@@ -75,7 +75,7 @@ void PlaceBeside(Rect& list, const Rect& dropdown, const Rect& screen)
     list.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     list.SetPivot({0, goesDown ? 1 : 0});
     list.SetSize({width, std::min(wishedHeight, goesDown ? below : above)});
-    list.SetLocalPosition(glm::vec3(left, goesDown ? low.y - kGap : high.y + kGap, 0));
+    list.SetLocalPosition({left, goesDown ? low.y - kGap : high.y + kGap});
 }
 }
 

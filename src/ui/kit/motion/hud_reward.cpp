@@ -97,6 +97,6 @@ void HUDRewardSpawner::StartSpawning(std::string_view targetName)
     const auto& target = View(*wallet)[targetName]["icon"].As<engine::Picture>();
     auto& sky = engine::Stage::Root().AddChild("HUDRewardSpawner").Add<engine::Canvas>();
     sky.SetLevel(kLevel);
-    const glm::vec2 place = sky.GetRect().ToLocal(glm::vec2(target.GetRect().WorldPosition()));
+    const glm::vec2 place = sky.GetRect().ToLocal(target.GetRect().WorldPosition());
     sky.StartRoutine(Spawn(&sky, target.Image(), place, wallet));
 }
