@@ -16,6 +16,7 @@ class OldSaves : public Saves
 {
 protected:
     static std::vector<Files::Path> All() { return Files::List(OldOnes()); }
+    static Files::Path OfThisVersion() { return OldOnes() / fmt::format("{}.tar.xz", kSaveVersion); }
     static int VersionOf(const Files::Path& packed) { return std::stoi(packed.filename()); }
 
     bool Load()
@@ -28,6 +29,7 @@ protected:
 
 TEST_F(OldSaves, LoadAndPlayOn)
 {
+    EXPECT_TRUE(Files::Exists(OfThisVersion())) << "docs/saves.md says how one is kept";
     using enum AchievementManager::Achievement;
     for (const Files::Path& packed : All())
     {
@@ -115,11 +117,13 @@ TEST_F(OldSaves, BesideANewOneAreToldFromItWithoutTheSettings)
         }
 }
 
-/// docs/saves.md says when to run it. What is new since the last one is set here first.
+/// docs/saves.md says when to run it. What is new since the last one can be set here first.
 TEST_F(OldSaves, DISABLED_KeepOneOfThisVersion)
 {
+    const Files::Path packed = OfThisVersion();
+    std::filesystem::remove(packed);
     Unpack(All().back());
     ASSERT_TRUE(Load());
     data->SaveGame();
-    Run(fmt::format("cd '{}' && cmake -E tar cJf '{}/{}.tar.xz' .", Newest(), OldOnes().string(), kSaveVersion));
+    Run(fmt::format("cd '{}' && cmake -E tar cJf '{}' .", Newest(), packed.string()));
 }

@@ -77,7 +77,7 @@ TEST_F(Saves, RememberPointsThatNoMatchGave)
     const int clubID = club._clubID;
     club.SetPoints(club._leagueInfo.points - 12);
     Save(1);
-    EXPECT_TRUE(Load());
+    ASSERT_TRUE(Load());
     EXPECT_EQ(data->FindClub(clubID)->_leagueInfo.points, -12);
 }
 
