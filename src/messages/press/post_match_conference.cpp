@@ -40,9 +40,7 @@ PressSpeech PostMatchConference::Statement()
 {
     if (StarPlayer() || !Manager())
         return {_star.text};
-    PressSpeech speech = Statements::OfManager(Side(), *Manager(), _heard);
-    _heard = speech.first;
-    return speech;
+    return Statements::OfManager(Side(), *Manager(), _usersWords);
 }
 
 std::optional<PressQuestion> PostMatchConference::ManagerQuestionAnswered(int answerIdx)
@@ -53,7 +51,7 @@ std::optional<PressQuestion> PostMatchConference::ManagerQuestionAnswered(int an
         OwnInterview::HandleResponseResultToFollowUpQuestion(answerIdx);
         return std::nullopt;
     }
-    _heard = answer;
+    _usersWords = answer;
     _own.value().HandleResponseResult(answerIdx);
     const std::optional<PressQuestion> next = _own->AskFollowUpQuestion();
     _open = next.value_or(PressQuestion());

@@ -36,8 +36,8 @@ private:
     const Fixture& _match;
     bool homeTeamScreen = true;
     Statements::OfPlayer _star;
-    std::string _heard;  // first from the other manager, be it the user
-    PressQuestion _open; // to the user
+    std::string _usersWords; // when he has been asked first
+    PressQuestion _open;     // to the user
     std::optional<OwnInterview> _own;
     int _answersGiven = 0;
 };

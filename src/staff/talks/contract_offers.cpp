@@ -31,12 +31,6 @@ float ShareOfWage(int years, bool isPressing)
 {
     return !years ? 0.8f : isPressing ? years * 0.2f + 0.7f : years * 0.1f + 0.75f;
 }
-
-/// Its price and its day were settled with the loan.
-bool IsUsersOption(const Player& player)
-{
-    return LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, player._pID);
-}
 }
 
 /// Nobody is signed away from a club that hasn't agreed a fee.
@@ -51,7 +45,8 @@ bool ContractTalks::IsDealOff()
         return Refuse({"DealOffPersonGone", {Name()}});
     if (!_clubAtStart || IsRenewal())
         return false;
-    if (player && !TransferMarket::IsOpen() && !IsUsersOption(*player))
+    if (player && !TransferMarket::IsOpen() && // an option to buy was settled with the loan
+        !LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(_myClub->_clubID, player->_pID))
         return Refuse({"DealOffWindowShut", {Name()}});
     const bool isFeeAgreed =
         player ? TransferMarket::HasHadBidAccepted(player) : StaffTransferMarket::HasHadBidAccepted(staff);
@@ -101,11 +96,7 @@ int ContractTalks::WageOfAnyBudget() const
 
 bool ContractTalks::IsBeyondBudget() const
 {
-    if (User().userRole == UserRole::Chairman)
-        return false;
-    if (GetActualWageOffer() <= WageOfAnyBudget())
-        return false;
-    return !CanAffordWages(RiseInWages(), staff && !IsRenewal());
+    return GetActualWageOffer() > WageOfAnyBudget() && !CanAffordWages(RiseInWages(), staff && !IsRenewal());
 }
 
 ContractTalks::FreeAgentBidResponse ContractTalks::JudgeOffer()

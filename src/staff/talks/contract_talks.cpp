@@ -285,7 +285,7 @@ ContractTalks::Costs ContractTalks::GetCosts() const
             .payOffs = payOffs,
             .firstYear = paidAtOnce + annualWage + 52LL * _hisStaff.wages,
             .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * (GetActualWageOffer() + _hisStaff.wages),
-            .signing = {paidAtOnce, RiseInWageBill(), player ? fee : 0},
+            .signing = {paidAtOnce, RiseInWageBill()},
             .hisStaff = _hisStaff};
 }
 

@@ -7,9 +7,8 @@ struct SigningCost
 {
     std::int64_t paidAtOnce = 0; // all fees and pay-offs
     int newWages = 0;            // by how much the weekly wage bill rises
-    int transferFee = 0;         // what his club gets of it, if he is a player
 
-    SigningCost WithFee(int fee) const { return {paidAtOnce + fee, newWages, fee}; }
+    SigningCost WithFee(int fee) const { return {paidAtOnce + fee, newWages}; }
 
     /// A budget puts a season's wages aside at once; a chairman's bank pays them week by week.
     std::int64_t WagesSetAside() const;

@@ -73,7 +73,7 @@ void TransfersMakeOfferPopUp::ShowTalks()
     screen["total"].Show(_talks->currentState != BuyingTalks::TransferOfferState::agentRejected);
     screen["total"]["label"].Term(isTooDear ? "TalksWithContractTooDear" : "TalksWithContract");
     screen["total"]["text"].Text(Cash(cost.Total())).Style(isTooDear ? "bad" : "");
-    std::vector<View::Fact> parts = {{"TalksFeesOfContract", Cash(cost.paidAtOnce - cost.transferFee)}};
+    std::vector<View::Fact> parts = {{"TalksFeesOfContract", Cash(cost.paidAtOnce - _talks->GetActualOffer())}};
     if (cost.WagesSetAside() > 0)
         parts.push_back({"TalksWagesThisSeason", Cash(cost.WagesSetAside())});
     screen["parts"].Facts(parts);
