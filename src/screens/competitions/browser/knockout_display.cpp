@@ -7,6 +7,7 @@
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/util/date_label.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -38,7 +39,8 @@ void KnockoutDisplay::SetCompetition(CompetitionID compID, int roundIndex)
 {
     const View display = *this;
     const std::vector<Rounds::Round> rounds = Rounds::OfKnockout(compID);
-    const auto dayOf = [](const Rounds::Round& round) { return DateLabel(round.FirstDay(), "dddd d MMMM"); };
+    constexpr const char* kDay = "dddd d MMMM";
+    const auto dayOf = [](const Rounds::Round& round) { return DateLabel(round.FirstDay(), kDay); };
 
     const Rounds::Round& shown = rounds.at(static_cast<std::size_t>(roundIndex));
     std::vector<Rounds::Tie> ties = shown.IsDrawn() ? shown.ties : std::vector<Rounds::Tie>();
@@ -46,7 +48,8 @@ void KnockoutDisplay::SetCompetition(CompetitionID compID, int roundIndex)
     ShowTies(display["ties"], ties);
     display.Mark("final", ties.size() == 1)["atStake"].As<TrophyManager>().SetCompetition(compID);
     display["day"].Show(shown.IsDrawn()).Text(dayOf(shown));
-    display["notDrawn"].Show(!shown.IsDrawn())["why"]["hint"].Term("RoundNotDrawnHint", dayOf(shown));
+    display["notDrawn"].Show(!shown.IsDrawn())["why"]["hint"].Term("RoundNotDrawnHint",
+                                                                   Utils::ToDateString(shown.FirstDay(), kDay));
 
     const int firstOfBracket = std::max(0, static_cast<int>(rounds.size()) - kBracketRounds);
     display.Mark("bracket", roundIndex >= firstOfBracket);
