@@ -31,7 +31,7 @@ void ShowCareer(View slate, const save_slot::Summary& career)
     slate["saveDate"].Text(Utils::ToDateString(career.written.date, "d MMM yyyy"));
     slate["who"].Style(career.isReadable ? "" : "warn");
     if (!career.isReadable)
-        slate["who"].Term("StartSaveDamaged");
+        slate["who"].Term(career.isOfNewerGame ? "SaveTooNew" : "StartSaveDamaged");
     else if (hasClub)
         slate["who"].Term("StartNameAndRole", career.userName,
                           TitleOfPost(career.role, AvatarParts::FromSeed(career.avatar).IsWoman()));

@@ -88,6 +88,12 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
         co_await LoadCloudSave(saveVersion);
         co_return;
     }
+    if (saveVersion > kSaveVersion) // the save before it would take its place at the next one
+    {
+        LoadFailed.Raise();
+        Show::Notification(engine::Terms::Get("CorruptDataTitle"), engine::Terms::Get("SaveTooNew"), true);
+        co_return;
+    }
     bool failed = false;
     try
     {
@@ -115,7 +121,7 @@ engine::Routine DataManager::LoadCloudSave(int saveVersion)
     try
     {
         if (saveVersion < 1 || saveVersion > kSaveVersion)
-            throw std::runtime_error(engine::Terms::Get(saveVersion < 1 ? "BackupDamaged" : "BackupTooNew"));
+            throw std::runtime_error(engine::Terms::Get(saveVersion < 1 ? "BackupDamaged" : "SaveTooNew"));
         LoadingStep.Raise("LoadingBackup");
         const SaveFolder download(Files::SaveFolder() / "Backup");
         co_await CloudDataManager::DownLoadFromCloud(download.Place());

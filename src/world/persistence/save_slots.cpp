@@ -157,6 +157,9 @@ std::optional<Summary> Summarise(int slot)
     try
     {
         const int version = VersionOf(folder);
+        career.isOfNewerGame = version > kSaveVersion;
+        if (career.isOfNewerGame)
+            return career;
         const auto user = ReadUser(folder, version);
         const auto club = ReadClub(folder, user->_club, version);
         return Summary{club->_clubName,     Date::Parse(user->_gameDate),

@@ -38,6 +38,7 @@ struct Summary
     UserRole role = {};
     int avatar = 0, badge = 0;
     std::string color1 = {}, color2 = {};
+    bool isOfNewerGame = false; // and so can't be read
 };
 /// None for an empty slot.
 std::optional<Summary> Summarise(int slot);

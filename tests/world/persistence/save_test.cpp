@@ -389,17 +389,15 @@ TEST_F(Saves, OfANewerGameAreRefusedAndKeepTheirSlot)
         Settings::DeleteAll();
     };
     Save(1);
-    const std::string older = Newest();
     Save(2);
-    makeNewer(Newest());
-    ASSERT_TRUE(Load());
-    EXPECT_EQ(Mark(), 1);
-    EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamagedOlderLoaded"));
-
-    makeNewer(older);
-    EXPECT_FALSE(Load());
-    EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamaged"));
-    EXPECT_TRUE(save_slot::HasSave(1));
+    const std::string newest = Newest();
+    makeNewer(newest);
+    for (int request = 0; request < 2; ++request)
+    {
+        EXPECT_FALSE(Load()) << "the next save would take the place of the newer one";
+        EXPECT_EQ(Newest(), newest);
+        EXPECT_TRUE(save_slot::Summarise(1)->isOfNewerGame);
+    }
 }
 
 TEST_F(Saves, OfAWorldThatCannotBeAreNeitherMadeNorLoaded)
