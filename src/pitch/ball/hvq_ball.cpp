@@ -13,8 +13,8 @@ constexpr float kRoofBounce = -0.3f, kNetBounce = -0.1f;
 
 bool IsInsideGoal(Vector3 p)
 {
-    return std::abs(p.x) < Pitch::kPost && p.y < Pitch::kCrossbar && std::abs(p.z) > kGoalMouth &&
-           std::abs(p.z) < kBackOfNet;
+    return std::abs(p.x) < Pitch::kPost && p.y <= Pitch::kCrossbar && std::abs(p.z) > kGoalMouth &&
+           std::abs(p.z) <= kBackOfNet;
 }
 }
 
