@@ -25,7 +25,8 @@ bool BallInteract::PLUpdate(HVQPlayer& p) const
     p.vDest = p.vPos;
     if (p.TestFlags(PLYR_ANIMLOCKED))
         return true;
-    p.pBallActionCallback = nullptr;
+    if (std::exchange(p.pBallActionCallback, nullptr) && !p.team->pAI.pPlayer) // he has missed it: it is still his
+        p.SetAssign(Assign::POSSESSION);
     p.ClearFlags(PLYR_LOCKED);
     return false;
 }
