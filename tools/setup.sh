@@ -34,8 +34,8 @@ install_missing()
     say "Installing what is missing: ${missing[*]}"
     local as_root=(env DEBIAN_FRONTEND=noninteractive)
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || { echo "That takes root: there is no sudo here."; exit 1; }
         as_root=(sudo "${as_root[@]}")
+        "${as_root[@]}" true || { echo "You may not install them. Ask somebody who may, then start this again."; exit 1; }
     fi
     "${as_root[@]}" apt-get update || echo "Some package lists are out of reach; trying with those at hand."
     "${as_root[@]}" apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=300 "${missing[@]}"

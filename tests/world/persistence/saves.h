@@ -76,7 +76,8 @@ protected:
         engine::Files::DeleteFolder(engine::Files::SaveFolder());
         const std::string slot = save_slot::Folder(1, 1);
         engine::Files::CreateFolder(slot);
-        Run(fmt::format("cd '{}' && cmake -E tar xf '{}'", slot, packed.string()));
+        // Without a locale that knows its letters, cmake unpacks nothing into such a folder, and doesn't say so.
+        Run(fmt::format("cd '{}' && LC_ALL=C.UTF-8 cmake -E tar xf '{}'", slot, packed.string()));
     }
     static void Run(const std::string& command) { ASSERT_EQ(std::system(command.c_str()), 0) << command; }
 
