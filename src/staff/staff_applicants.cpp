@@ -220,7 +220,8 @@ Staff* StaffController::CreateSupportStaff(Club& forClub, StaffType supportRole)
         std::ranges::find_if(people, [&](const Staff* person) { return IsWithoutClub(*person, supportRole); });
     Staff& member = found == people.end() ? NewRecord() : **found;
     StaffTransferMarket::ClearPlayerBid(member);
-    member.InitialiseAsNewStaffMember(NewName(), GetSupportStaffRating(supportRole), forClub._countryID, supportRole);
+    const int rating = GetSupportStaffRating(supportRole);
+    member.InitialiseAsNewStaffMember(NewName(), rating, forClub._countryID, supportRole);
 
     int agentDemands = 0, wage = 0;
     member.GetNewMinimumAndAgentDemands(&forClub, supportRole, agentDemands, wage);

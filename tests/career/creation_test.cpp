@@ -147,10 +147,12 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
     EXPECT_TRUE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::NoManagerIntroduction));
 
     const std::vector<Staff*>& people = DataManager::Instance()->Staffs;
-    Staff* manager = *std::ranges::find_if(people, [&](const Staff* person) {
+    const auto found = std::ranges::find_if(people, [&](const Staff* person) {
         return person->_clubID == Club::FREE_AGENT && person->GetStaffType() == StaffType::Manager &&
                std::abs(person->GetRating() - club.GetClubRating()) < 3;
     });
+    ASSERT_NE(found, people.end()) << "no manager of her club's class is without work";
+    Staff* manager = *found;
     User().managerInterviewConditions = RUDUser::ManagerControl::HireMajorStaff;
     const PriceOfStaff foreseen = StaffTransferMarket::ForeseeManagersHires(*manager, club, 2);
     User().SetReputation(40); // nobody is keen to work for somebody so unknown

@@ -72,8 +72,10 @@ Sentence AboutSquad(Club& club)
 void ReturnToOwnBoard(Club* other)
 {
     Club* own = MyClub();
-    if (own && !own->IsCustomClub() &&
-        engine::Random::Below(0, 2000) < User().GetBoardResponseScoreToManagerApproach(other) * own->_boardStyle)
+    if (!own || own->IsCustomClub())
+        return;
+    const int dislike = User().GetBoardResponseScoreToManagerApproach(other) * own->_boardStyle;
+    if (engine::Random::Below(0, 2000) < dislike)
         TickerTapeList::NewMessage(own, TickerTapePanelType::JobApproachYouSacked, "", "ButtonOkay",
                                    TickerTapeList::kFirst);
 }

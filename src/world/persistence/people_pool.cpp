@@ -184,7 +184,8 @@ void DataManager::GenerateAsNewPlayer(Player* newPlayer,
     while (talent != std::end(kTalents) - 1 && roll > talent->odds)
         roll -= talent++->odds;
 
-    const int potential = Random::Below(talent->from, talent->end) + Random::Between(-5, -2);
+    int potential = Random::Below(talent->from, talent->end);
+    potential += Random::Between(-5, -2);
     const bool wonderBoy = talent == std::end(kTalents) - 1;
     const int age = Random::Between(17, wonderBoy ? 20 : 29);
     newPlayer->GenerateAsNewPlayer(potential, position, newPlayer->_countryID, age, clubID);

@@ -160,7 +160,8 @@ void DataManager::SupplyStaff(StaffType role, std::vector<Staff*>& retiredStaff,
         }
 
         const FormationID formation = member->_preferredFormation;
-        const std::string name = Utils::GetRandomLetter() + engine::Characters(Random::AnyOf(Players)->_playerName, 1);
+        const char initial = Utils::GetRandomLetter();
+        const std::string name = initial + engine::Characters(Random::AnyOf(Players)->_playerName, 1);
         member->InitialiseAsNewStaffMember(name, rating, club->_countryID, role);
         if (comesBack)
             member->_preferredFormation = formation;

@@ -175,7 +175,8 @@ void Stars(Mesh& sky)
     engine::RandomStream chance(3);
     for (int star = 0; star < 220; ++star)
     {
-        const glm::quat turn = space::Turned(chance.Real(0, 360), -chance.Real(9, 50));
+        const float height = chance.Real(9, 50);
+        const glm::quat turn = space::Turned(chance.Real(0, 360), -height);
         const float size = chance.Real(0.5f, 1);
         sky.Add(Pane(0, 0, 0, vec2(size)), {turn * vec3(0, 0, 480), turn * space::Turned(180)},
                 Blend(Rgb(0x2A3858), Rgb(0xDCE6FF), size * size));
@@ -190,7 +191,8 @@ void BuildSurroundings(Site& site)
     const float road = SizeOf(PlanOf({stadium, 4}).main).x + 14 + stadium, beyond = road + kRoadWidth;
     const auto sometimes = [&](int inTen) { return site.chance.Below(0, 10) < inTen; };
     const auto near = [&](const space::Place& at, float metres) {
-        return at.position + vec3(site.chance.Real(-metres, metres), 0, site.chance.Real(-metres, metres));
+        const float along = site.chance.Real(-metres, metres);
+        return at.position + vec3(site.chance.Real(-metres, metres), 0, along);
     };
     site.chance.Seed(stadium);
     Land(site, road);

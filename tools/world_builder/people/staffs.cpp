@@ -129,8 +129,8 @@ void HireStaff(DataManager& world, const std::vector<ClubPlan>& clubs, NameBook&
         for (const StaffType role : SeatsOf(*plan.club))
         {
             const float below = role == Manager ? 0 : 2.5f;
-            auto staff =
-                MakePerson(role, static_cast<int>(Around(plan.strength - below, 6)), NationFor(plan, clubs), names);
+            const Country nation = NationFor(plan, clubs);
+            auto staff = MakePerson(role, static_cast<int>(Around(plan.strength - below, 6)), nation, names);
             SignContract(*staff);
             if (role == Manager || role == HeadCoach)
             {
