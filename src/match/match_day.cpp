@@ -18,6 +18,9 @@ namespace
 {
 std::string ForcedLossKey() { return save_slot::ForcedLossKey(DataManager::Instance()->currentSaveSlot); }
 
+/// Tells it from the matches of a career that has been copied into the slot since.
+std::string TodaysMatchOfUser() { return fmt::format("{} {}", DateManager::gameDate.ToText(), User()._club); }
+
 void PickSide(Club& club, Club& opponent, bool atHome, SelectionPreference preference, CompetitionID competition)
 {
     MatchSquad& side = *club._squadController->_matchSquad;
@@ -80,12 +83,13 @@ void MatchDay::Close()
         DataManager::Instance()->SaveGame();
 }
 
-bool MatchDay::IsLossForced() { return Settings::GetInt(ForcedLossKey()) == 1; }
+bool MatchDay::IsLossForced() { return Settings::GetText(ForcedLossKey()) == TodaysMatchOfUser(); }
 
 void MatchDay::SetForcedLoss(bool isForced)
 {
-    if (isForced == IsLossForced())
+    const std::string match = isForced ? TodaysMatchOfUser() : "";
+    if (Settings::GetText(ForcedLossKey()) == match)
         return;
-    Settings::SetInt(ForcedLossKey(), isForced);
+    Settings::SetText(ForcedLossKey(), match);
     Settings::Save();
 }

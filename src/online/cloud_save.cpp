@@ -59,12 +59,13 @@ struct Backup
 /// A damaged save must not take the place of a good backup.
 Backup ReadBackup(int slot)
 {
-    const Files::Path folder = save_slot::Folder(slot, save_slot::LastSave(slot));
+    const std::optional<save_slot::Summary> career = save_slot::Summarise(slot);
     Backup backup;
     try
     {
-        if (!save_slot::HasSave(slot) || !Files::Exists(folder / DataManager::userBinary))
-            throw std::runtime_error("the slot's newest save is gone");
+        if (!career || !career->isReadable)
+            throw std::runtime_error("the slot's newest save is gone, or can't be read");
+        const Files::Path folder = save_slot::Folder(slot, *save_slot::Newest(slot));
         SaveFolder::Check(folder);
         OnlineService::Names names;
         for (const std::string& name : CloudDataManager::fileList())
@@ -80,8 +81,8 @@ Backup ReadBackup(int slot)
     }
     const std::string stamp = StampOfUpload();
     backup.record = {{"saveDate", Utils::ToDateString(Date::Today(), "d")},
-                     {"club", engine::Settings::GetText(save_slot::ClubKey(slot))},
-                     {"gameDate", engine::Settings::GetText(save_slot::GameDateKey(slot))},
+                     {"club", career->clubName},
+                     {"gameDate", Utils::ToDateString(*career->gameDate, "d")},
                      {"saveVersion", std::to_string(DataManager::GetSaveVersion(slot))},
                      {"saveSlot", std::to_string(slot)},
                      {"integrityCheck1", stamp},

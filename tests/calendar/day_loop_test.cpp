@@ -3,6 +3,7 @@
 #include "competitions/league_world.h"
 #include "engine/storage/settings.h"
 #include "finance/sponsorship_manager.h"
+#include "match/match_day.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -94,10 +95,13 @@ TEST_F(DayLoop, KnowsTheUsersMatchHoweverHeCameToItsDay)
     {
         controller->matchDay = false; // no save tells
         GameController::lossForced = false;
-        Settings::SetInt("ForceLoss1", hasWalkedOut);
+        MatchDay::SetForcedLoss(hasWalkedOut);
         controller->Initialise();
         EXPECT_EQ(controller->IsMatchDay(), !hasWalkedOut) << "a match that he left is lost, not played again";
     }
+    user->_club = clubs[1]->_clubID; // another career has been copied into the slot
+    controller->Initialise();
+    EXPECT_TRUE(controller->IsMatchDay()) << "it was no match of his";
 }
 
 TEST_F(DayLoop, HaltsForOffersThatWaitForTheUser)
@@ -187,7 +191,7 @@ TEST_F(DayLoop, DoesNotStartWhileALetterWaits)
 TEST_F(DayLoop, GivesAwayTheMatchThatTheUserLeft)
 {
     GameController::lossForced = false;
-    Settings::SetInt("ForceLoss1", 1);
+    MatchDay::SetForcedLoss(true);
     EXPECT_TRUE(UnattendedPlay::Until(kMatchDay.AddDays(1)));
     EXPECT_LT(ours->_homeScore, ours->_awayScore);
     EXPECT_TRUE(GameController::lossForced);
@@ -201,7 +205,7 @@ TEST_F(DayLoop, GivesAwayTheMatchThatTheUserLeft)
     RunFrames();
     EXPECT_TRUE(controller->IsMatchDay());
     EXPECT_FALSE(friendly._played);
-    EXPECT_EQ(Settings::GetInt("ForceLoss1"), 0);
+    EXPECT_FALSE(MatchDay::IsLossForced());
 }
 
 TEST_F(DayLoop, ForgetsTheUsersMatchWithItsWorld)

@@ -7,6 +7,7 @@
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "finance/finance_controller.h"
+#include "match/match_day.h"
 #include "messages/news_lines.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
@@ -36,7 +37,8 @@ TEST_F(NewCareer, BeginsWithWhatTheLastOneEarnedButNeverWithLessThanANewcomersNa
     User().managerReputation = 62;
     User().dirChairReputation = 40;
     engine::Settings::SetText(save_slot::LogOnKey(1), "long ago");
-    engine::Settings::SetInt(save_slot::ForcedLossKey(2), 1); // he has left a match
+    DataManager::Instance()->currentSaveSlot = 2;
+    MatchDay::SetForcedLoss(true); // he has left a match
 
     DataManager::Instance()->Restart(true, 2);
     engine::Stage::Clear();

@@ -149,7 +149,8 @@ TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
             }
 
         std::set<std::string> crowned;
-        const std::string crown = " win the " + CompetitionManager::GetCompetitionName(league->_playoffID);
+        const std::string crown =
+            fmt::format(" win the {} play-offs", CompetitionManager::GetCompetitionName(league->_playoffID));
         for (const Fixture* match : FixtureManager::GetAllFixturesForCompetition(league->_playoffID))
         {
             DateManager::SetDate(match->GetMatchDate());

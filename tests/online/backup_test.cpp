@@ -92,7 +92,7 @@ protected:
         std::map<Files::Path, Bytes> files;
         for (const Files::Path& file : Files::ListBelow(Files::SaveFolder()))
             files[file] = Files::Read(file);
-        return std::pair(files, save_slot::LastSave(1));
+        return std::pair(files, save_slot::Newest(1));
     }
     std::string Carry(const std::string& message) { return CarrierOverHttp(service.Address())(message, {}); }
 
@@ -191,6 +191,7 @@ TEST_F(Backups, ThatAreIncompleteDamagedOrHostileAreRefused)
     {
         SCOPED_TRACE(&harm - harms);
         Folder files = Contents(Newest());
+        files.erase(save_slot::kNumber), reseal(files);
         harm(files);
         OnlineService::Names names = CloudDataManager::fileList();
         files[names.emplace_back("../1/UserBinary.rud")] = text("mine now");
@@ -296,7 +297,8 @@ TEST_F(TwoComputers, CarryOnOneCareerMeetOnALeaderboardAndLeaveNothingBehind)
     ASSERT_THAT(BackUpFirstSlot(), testing::ElementsAre(kBackedUp));
     std::vector<std::string> saved;
     for (const Files::Path& file : Files::List(DataManager::Instance()->GlobalFilePath))
-        saved.push_back(file.filename());
+        if (file.filename() != save_slot::kNumber) // it only counts in its slot
+            saved.push_back(file.filename());
     EXPECT_THAT(CloudDataManager::fileList(), testing::UnorderedElementsAreArray(saved));
 
     DataManager::Instance()->ResetDataForRestart();

@@ -12,7 +12,7 @@ namespace
 {
 std::string SavedMarket()
 {
-    return Files::ReadText(save_slot::Folder(1, save_slot::LastSave(1)) + TransferMarket::kFileName);
+    return Files::ReadText(save_slot::Folder(1, save_slot::Newest(1).value()) + TransferMarket::kFileName);
 }
 
 class MarketFile : public MarketWorld

@@ -28,7 +28,7 @@ static void CopyCareerIntoSecondSlot()
 static void DamageSave(const std::string& which)
 {
     for (int folder = 1; folder <= DataManager::SaveCount; ++folder)
-        if (which == "both" || folder == save_slot::LastSave(1))
+        if (which == "both" || folder == save_slot::Newest(1))
             std::filesystem::resize_file(save_slot::Folder(1, folder) + DataManager::userBinary, 100);
 }
 

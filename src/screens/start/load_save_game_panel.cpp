@@ -1,6 +1,5 @@
 #include "screens/start/load_save_game_panel.h"
 
-#include "engine/storage/settings.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/people/avatar.h"
@@ -13,7 +12,6 @@
 #include "ui/panels/panel_manager.h"
 #include "world/avatar_seed.h"
 #include "world/persistence/data_manager.h"
-#include "world/persistence/save_slots.h"
 #include "world/user/post_title.h"
 #include "world/util/utils.h"
 
@@ -21,12 +19,12 @@ using engine::Terms;
 
 namespace
 {
-std::string ClubOrNone(const std::string& club) { return club.empty() ? Terms::Get("StartOutOfWork") : club; }
-
 void ShowCareer(View slate, const save_slot::Summary& career)
 {
     const bool hasClub = !career.color1.empty();
-    slate["club"].Text(ClubOrNone(career.clubName));
+    slate["club"]
+        .Text(career.clubName.empty() ? Terms::Get("StartOutOfWork") : career.clubName)
+        .Show(career.isReadable);
     slate["gameDate"].Text(career.gameDate ? Utils::ToDateString(*career.gameDate, "d MMM yyyy") : "?");
     slate["saveDate"].Text(Utils::ToDateString(career.written.date, "d MMM yyyy"));
     slate["who"].Style(career.isReadable ? "" : "warn");
@@ -76,13 +74,13 @@ void LoadSaveGamePanel::BringIn(bool calledByManager)
 /// The career that was played last is the one thing to do; the second slot opens when the first is in use.
 void LoadSaveGamePanel::ShowSlots()
 {
-    const std::optional<save_slot::Summary> careers[] = {save_slot::Summarise(1), save_slot::Summarise(2)};
-    const int latest = careers[1] && (!careers[0] || careers[1]->written > careers[0]->written) ? 2 : 1;
+    _careers = {save_slot::Summarise(1), save_slot::Summarise(2)};
+    const int latest = _careers[1] && (!_careers[0] || _careers[1]->written > _careers[0]->written) ? 2 : 1;
     for (int slot = 1; slot <= DataManager::SAVE_SLOTS; ++slot)
     {
-        const std::optional<save_slot::Summary>& career = careers[slot - 1];
+        const std::optional<save_slot::Summary>& career = _careers[slot - 1];
         const View slate = View(*this)[fmt::format("slot{}", slot)].Mode(career ? "used" : "free");
-        const bool isOpen = slot == 1 || careers[0];
+        const bool isOpen = slot == 1 || _careers[0];
         slate[career ? "usedName" : "freeName"].Term("StartSlot", slot);
         slate["freeIcon"].Icon(!isOpen ? "lock" : slot == latest ? "whistle" : "plus");
         slate["load"].Style(slot == latest ? "primary" : "");
@@ -100,11 +98,14 @@ void LoadSaveGamePanel::ShowSlots()
 void LoadSaveGamePanel::ShowCloud()
 {
     const View screen = *this;
-    const bool isDeviceEmpty = !save_slot::HasSave(1) && !save_slot::HasSave(2);
+    const bool isDeviceEmpty = !_careers[0] && !_careers[1];
     const int ownSlot = _cloud->Backup() ? _cloud->Backup()->saveSlot : 0;
     for (int slot = 1; slot <= DataManager::SAVE_SLOTS; ++slot)
     {
-        screen[fmt::format("slot{}", slot)]["upload"].Show(CloudDataManager::IsSignedIn()).Usable(_cloud->CanBackUp());
+        const std::optional<save_slot::Summary>& career = _careers[slot - 1];
+        screen[fmt::format("slot{}", slot)]["upload"]
+            .Show(CloudDataManager::IsSignedIn() && career && career->isReadable)
+            .Usable(_cloud->CanBackUp());
         screen[fmt::format("loadCloud{}", slot)]
             .Term("StartLoadIntoSlot", slot)
             .Show(ownSlot == slot || (ownSlot == (slot == 1 ? 2 : 1) && isDeviceEmpty));
@@ -140,7 +141,4 @@ void LoadSaveGamePanel::OnLoadCloudSave()
                           [&] { DataManager::Instance()->PostLogin(false, backup->saveVersion, saveSlot, 1); });
 }
 
-void LoadSaveGamePanel::OnSaveLocalSaveToCloud(int slot)
-{
-    _cloud->BackUp(slot, engine::Settings::GetText(save_slot::ClubKey(slot)));
-}
+void LoadSaveGamePanel::OnSaveLocalSaveToCloud(int slot) { _cloud->BackUp(slot, _careers[slot - 1]->clubName); }

@@ -97,11 +97,14 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
     bool failed = false;
     try
     {
-        _newGame = !save_slot::HasSave(saveSlot);
-        GlobalFilePath =
-            _newGame ? Files::SaveFolder().string() + "/" : save_slot::Folder(saveSlot, save_slot::LastSave(saveSlot));
-        if (!_newGame)
+        const std::optional<int> newest = save_slot::Newest(saveSlot);
+        _newGame = !newest;
+        GlobalFilePath = Files::SaveFolder().string() + "/";
+        if (newest)
+        {
+            UpdateGlobalFilePath(saveSlot, _triedOtherSave ? save_slot::OtherFolder(*newest) : *newest);
             SaveFolder::Check(GlobalFilePath);
+        }
         co_await LoadWorld(saveVersion);
     }
     catch (const std::exception& error)
@@ -134,7 +137,7 @@ engine::Routine DataManager::LoadCloudSave(int saveVersion)
         engine::Log::Warning("The backup could not be loaded: {}", error.what());
         trouble = hasArrived ? engine::Terms::Get("BackupDamaged") : error.what();
     }
-    UpdateGlobalFilePath(currentSaveSlot, save_slot::LastSave(currentSaveSlot));
+    UpdateGlobalFilePath(currentSaveSlot, save_slot::Newest(currentSaveSlot).value_or(1));
     if (!trouble)
         co_return EnterGame();
     ResetDataForRestart();

@@ -55,15 +55,15 @@ void DataManager::Restart(bool softRestart, int saveSlot)
 {
     Settings::SetInt("ResetSaveSlot", saveSlot);
     RUDNotificationManager::ClearNotificationKeys(saveSlot);
-    save_slot::Forget(saveSlot);
+    for (const std::string& key : {save_slot::LogOnKey(saveSlot), save_slot::ForcedLossKey(saveSlot)})
+        Settings::Delete(key);
     CarryOver::Delete();
     AchievementManager::ClearAchievementPlayerPrefs();
     Settings::Delete("prefLanguage");
     try
     {
-        if (const Files::Path folder = GetGlobalFilePath(saveSlot); Files::FolderExists(folder))
-            for (const Files::Path& file : Files::List(folder))
-                Files::Delete(file);
+        for (int number = 1; number <= SaveCount; ++number)
+            Files::DeleteFolder(save_slot::Folder(saveSlot, number));
     }
     catch (const std::exception& error)
     {
@@ -117,19 +117,14 @@ void DataManager::TryOtherSave()
         return;
     }
 
-    const int other = save_slot::OtherFolder(save_slot::LastSave(slot));
-    const bool hasOther = Settings::Has(save_slot::GameDateKey(slot)) && // else it is of a career that ended
-                          Files::Exists(save_slot::Folder(slot, other) + userBinary);
-    if (wasSave && !_triedOtherSave && hasOther)
+    const std::string other = save_slot::Folder(slot, save_slot::OtherFolder(save_slot::Newest(slot).value_or(1)));
+    if (wasSave && !_triedOtherSave && Files::Exists(other + userBinary))
     {
         _triedOtherSave = true;
-        save_slot::SetLastSave(slot, other);
         notice = engine::Terms::Get("SaveDamagedOlderLoaded");
-        StartRoutine(LoadData1(true, GetSaveVersion(slot), slot));
+        StartRoutine(LoadData1(true, save_slot::VersionOf(other), slot));
         return;
     }
-    if (_triedOtherSave) // neither can be read now: the newest stays the first choice
-        save_slot::SetLastSave(slot, other);
     if (!wasSave && _copy == Copy::NotWritten)
         notice = engine::FormatText(engine::Terms::Get("NewCareerNotWritten"), Files::SaveFolder().string());
     else

@@ -83,24 +83,15 @@ void WriteWorld(DataManager& data, const std::string& folder)
     for (const SideFile& file : kSideFiles)
         if (!file.save())
             throw std::runtime_error(fmt::format("{} could not be written", file.what));
+    Files::Write(save.Place() / save_slot::kNumber, save_slot::NextNumber(data.currentSaveSlot));
     save.Complete();
-}
-
-/// After a restart the slot's other folder may still hold the career that ended. It must never be loaded as a save of
-/// this one.
-void ForgetFormerCareer(const std::string& folder)
-{
-    std::error_code ignored;
-    std::filesystem::remove_all(folder, ignored);
 }
 
 /// What a dropped career handed on waits for its heir, however often the career in the other slot is saved, and
 /// whatever backup is loaded into an empty one. After a failed load an older save may turn out to be the heir.
-void RememberSave(int slot, int folder, bool isHeir)
+void TakeWhatWasHandedOn(int slot, bool isHeir)
 {
-    const Club* club = MyClub();
     Settings::SaveTogether([&] {
-        save_slot::Remember(slot, folder, club ? club->_clubName : "", DateManager::gameDate);
         if (!isHeir && slot != Settings::GetInt(CarryOver::kSlotOfFailedLoad))
             return;
         CarryOver::Delete();
@@ -118,18 +109,17 @@ void DataManager::SaveGame()
     {
         CheckFitToSave(*this);
         trouble = "SaveFailedOldSaveKept";
-        const bool isFirstOfCareer = !save_slot::HasSave(currentSaveSlot);
-        const int last = save_slot::LastSave(currentSaveSlot);
-        const int next = last >= SaveCount ? 1 : last + 1;
+        const std::optional<int> newest = save_slot::Newest(currentSaveSlot);
+        int next = save_slot::OtherFolder(newest.value_or(1));
+        if (save_slot::Folder(currentSaveSlot, next) == GlobalFilePath) // as the newest was damaged
+            next = save_slot::OtherFolder(next);
         const std::string folder = save_slot::Folder(currentSaveSlot, next);
         WriteWorld(*this, folder);
-        RememberSave(currentSaveSlot, next, isFirstOfCareer && _newGame);
+        TakeWhatWasHandedOn(currentSaveSlot, !newest && _newGame);
         if (std::exchange(GameController::lossForced, false)) // a forfeit stands until a save holds its result
             MatchDay::SetForcedLoss(false);
         GlobalFilePath = folder;
         notice.clear();
-        if (isFirstOfCareer)
-            ForgetFormerCareer(save_slot::Folder(currentSaveSlot, last));
     }
     catch (const std::exception& error)
     {

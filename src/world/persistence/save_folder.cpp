@@ -27,6 +27,12 @@ std::uint64_t AddTo(std::uint64_t sum, std::span<const std::uint8_t> data)
     return sum;
 }
 
+std::string SealOf(std::string_view list)
+{
+    return fmt::format("{:016x}\n",
+                       AddTo(list.size(), {reinterpret_cast<const std::uint8_t*>(list.data()), list.size()}));
+}
+
 std::optional<int> VersionIn(std::string_view list)
 {
     if (!list.starts_with(kVersion))
@@ -36,18 +42,21 @@ std::optional<int> VersionIn(std::string_view list)
 }
 }
 
+/// A file's line in the list: its name, its length and its checksum.
+static std::string LineOf(const SaveFolder::Path& folder, const std::string& name)
+{
+    const std::uint64_t size = std::filesystem::file_size(folder / name);
+    std::uint64_t sum = size;
+    Files::ReadInPieces(folder / name, [&](auto piece) { sum = AddTo(sum, piece); });
+    return fmt::format("{} {} {:016x}\n", name, size, sum);
+}
+
 std::string SaveFolder::Describe(const Path& folder, const std::vector<std::string>& names, std::optional<int> version)
 {
     std::string list = version ? fmt::format("{}{}\n", kVersion, *version) : "";
     for (const std::string& name : names)
-    {
-        const std::uint64_t size = std::filesystem::file_size(folder / name);
-        std::uint64_t sum = size;
-        Files::ReadInPieces(folder / name, [&](auto piece) { sum = AddTo(sum, piece); });
-        list += fmt::format("{} {} {:016x}\n", name, size, sum);
-    }
-    const std::uint64_t sum = AddTo(list.size(), {reinterpret_cast<const std::uint8_t*>(list.data()), list.size()});
-    return list + fmt::format("{:016x}\n", sum);
+        list += LineOf(folder, name);
+    return list + SealOf(list);
 }
 
 SaveFolder::SaveFolder(Path folder) : _folder(std::move(folder)), _fresh(_folder)
@@ -90,11 +99,25 @@ void SaveFolder::Check(const Path& folder)
         throw std::runtime_error(fmt::format("The files in {} are not what was saved", folder.string()));
 }
 
+bool SaveFolder::IsAsSaved(const Path& folder, const std::string& name)
+{
+    try
+    {
+        return Files::ReadText(folder / kContents).find('\n' + LineOf(folder, name)) != std::string::npos;
+    }
+    catch (const std::exception&) // the list or the file is missing
+    {
+        return false;
+    }
+}
+
 std::optional<int> SaveFolder::Version(const Path& folder)
 {
     try
     {
-        return VersionIn(Files::ReadText(folder / kContents));
+        const std::string saved = Files::ReadText(folder / kContents);
+        const std::string list = saved.substr(0, saved.rfind('\n', saved.size() - 2) + 1);
+        return saved == list + SealOf(list) ? VersionIn(list) : std::nullopt;
     }
     catch (const std::exception&) // there is no list
     {

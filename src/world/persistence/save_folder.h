@@ -25,7 +25,9 @@ public:
     /// Refuses a folder in which a file of the save is missing or changed.
     static void Check(const Path& folder);
     static bool IsWhole(const Path& folder);
-    /// None where the list doesn't say it, as up to version 11.
+    /// The same for one file; false where no list names it.
+    static bool IsAsSaved(const Path& folder, const std::string& name);
+    /// None where the list doesn't say it, as up to version 11, or is damaged.
     static std::optional<int> Version(const Path& folder);
     /// The list: the version, a line for each file, and a last one that seals the list itself.
     static std::string Describe(const Path& folder, const std::vector<std::string>& names,

@@ -6,34 +6,30 @@
 #include <optional>
 #include <string>
 
-/// What the settings remember about a save slot.
+/// A save slot has two folders, and saves go to them in turn. What lies in them says itself which is the newest, so
+/// that a career can be copied to any machine.
 namespace save_slot
 {
-// The first slot's keys have no number, the second's do.
-std::string ClubKey(int slot);
-std::string GameDateKey(int slot); // a restart deletes it
-std::string LogOnKey(int slot);
-std::string ForcedLossKey(int slot); // 1 while a match that the user may leave would count as lost
-
-/// The number of the folder that holds the newest save.
-int LastSave(int slot);
-void SetLastSave(int slot, int folder);
 std::string Folder(int slot, int number);
 int OtherFolder(int folder);
+/// The folder of the newest save; none in an empty slot.
+std::optional<int> Newest(int slot);
+bool HasSave(int slot);
+/// What a new save writes into the file kNumber: more than all others of its slot. It is the time in seconds, so that
+/// of two careers that were copied into one slot the one saved last counts.
+std::string NextNumber(int slot);
+constexpr const char* kNumber = "Number.txt";
 
 /// Of the game that wrote the save in this folder.
 int VersionOf(const std::string& folder);
 
-/// Whether one of its folders holds a career. Keys that were lost are made again from the newest whole save.
-bool HasSave(int slot);
-
-/// Enough of a career to know it by. Of one that can't be read, only what the settings remember.
+/// Enough of a career to know it by; nothing but the day of its newest save where that can't be read.
 struct Summary
 {
-    std::string clubName; // empty while he is out of work
-    std::optional<engine::Date> gameDate;
     engine::DateTime written;
     bool isReadable = false;
+    std::string clubName = {}; // empty while he is out of work
+    std::optional<engine::Date> gameDate = {};
     std::string userName = {};
     UserRole role = {};
     int avatar = 0, badge = 0;
@@ -43,7 +39,7 @@ struct Summary
 /// None for an empty slot.
 std::optional<Summary> Summarise(int slot);
 
-void Remember(int slot, int folder, const std::string& clubName, engine::Date gameDate);
-/// The slot counts as empty from now on, whatever its folders hold.
-void Forget(int slot);
+// What the settings remember of the career in a slot. The first slot's key has no number, the second's does.
+std::string LogOnKey(int slot);
+std::string ForcedLossKey(int slot);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/storage/settings.h"
 #include "engine/ui/controls/dropdown.h"
+#include "match/match_day.h"
 #include "screens/notices/loading_screen_message.h"
 #include "show/hub.h"
 #include "show/notices.h"
@@ -62,19 +63,19 @@ TEST_F(Notices, PassOrWaitAndNoneIsLostBehindASave)
 
 TEST_F(Notices, ASaveThatFailsSaysSoAndLeavesAForfeitStanding)
 {
-    Settings::SetInt("ForceLoss1", 1);
+    MatchDay::SetForcedLoss(true);
     GameController::lossForced = true;
     const auto saves = engine::Files::SaveFolder();
     engine::Files::MoveFolder(saves, device.Path() / "aside");
     engine::Files::Write(saves, "a file where the folder was");
     Play("expect-error Save Failed\ndo save\nwait 5\nsee Game not saved\nsee last save is safe\ntap #okay\nmiss saved");
-    EXPECT_TRUE(GameController::lossForced && Settings::GetInt("ForceLoss1") == 1);
+    EXPECT_TRUE(GameController::lossForced && MatchDay::IsLossForced());
     EXPECT_FALSE(Show::WaitingForNotifiedSave());
 
     engine::Files::Delete(saves);
     Play("do save\nuntil Game saved");
     Settings::Reload();
-    EXPECT_FALSE(GameController::lossForced || Settings::GetInt("ForceLoss1") == 1);
+    EXPECT_FALSE(GameController::lossForced || MatchDay::IsLossForced());
 }
 
 TEST_F(Notices, TheLoadingScreenTalksAboutTheMatchWhenAnybodyHasSomethingToSay)

@@ -41,6 +41,23 @@ private:
     rlimit _usual{};
 };
 
+/// As another version of the game would have listed the files.
+void ListAnew(const Files::Path& save, int version)
+{
+    std::vector<std::string> names;
+    for (const Files::Path& file : Files::List(save))
+        if (file.filename() != SaveFolder::kContents)
+            names.push_back(file.filename());
+    Files::Write(save / SaveFolder::kContents, SaveFolder::Describe(save, names, version));
+}
+
+/// All but the save's number and the list that names it.
+void ExpectSameWorld(const std::map<std::string, Bytes>& save, const std::map<std::string, Bytes>& first)
+{
+    for (const auto& [name, bytes] : save)
+        EXPECT_TRUE(name == SaveFolder::kContents || name == save_slot::kNumber || bytes == first.at(name)) << name;
+}
+
 Fixture& LastMatchOf(CompetitionID competition)
 {
     return *FixtureManager::GetAllFixturesForCompetition(competition).back();
@@ -52,9 +69,9 @@ TEST_F(Saves, AreTheSameByteForByteAfterLoading)
     for (const int slot : {1, 2})
     {
         data->currentSaveSlot = slot;
-        EXPECT_EQ(save_slot::LastSave(slot), 1);
+        EXPECT_FALSE(save_slot::HasSave(slot));
         Save(1);
-        EXPECT_EQ(save_slot::LastSave(slot), 2);
+        EXPECT_EQ(save_slot::Newest(slot), 2);
         const auto first = Contents(save_slot::Folder(slot, 2));
         EXPECT_GE(first.size(), 5u);
 
@@ -65,9 +82,8 @@ TEST_F(Saves, AreTheSameByteForByteAfterLoading)
             Stage::Frame(0.02);
         EXPECT_EQ(Mark(), 1);
         data->SaveGame();
-        EXPECT_EQ(save_slot::LastSave(slot), 1);
-        for (const auto& [name, bytes] : Contents(save_slot::Folder(slot, 1)))
-            EXPECT_TRUE(bytes == first.at(name)) << name;
+        EXPECT_EQ(save_slot::Newest(slot), 1);
+        ExpectSameWorld(Contents(save_slot::Folder(slot, 1)), first);
     }
 }
 
@@ -140,7 +156,6 @@ TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)
     Save(2);
     const std::string newest = Newest();
     const auto whole = Contents(newest);
-    const int newestNumber = save_slot::LastSave(1);
     const auto cutShort = [](Bytes bytes) { return bytes.resize(bytes.size() / 2), bytes; };
     const auto oneBitOff = [](Bytes bytes) { return bytes[bytes.size() / 3] ^= 4, bytes; };
 
@@ -149,15 +164,18 @@ TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)
         for (const Bytes& damaged : {cutShort(bytes), oneBitOff(bytes)})
         {
             Files::Write(newest + name, damaged);
-            save_slot::SetLastSave(1, newestNumber);
             ASSERT_TRUE(Load()) << name;
             EXPECT_EQ(Mark(), 1) << name;
             EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamagedOlderLoaded"));
             Files::Write(newest + name, bytes);
         }
     }
-    save_slot::SetLastSave(1, newestNumber);
-    Files::DeleteFolder(newest.substr(0, newest.size() - 1));
+    Files::Write(newest + DataManager::clubsBinary, "");
+    ASSERT_TRUE(Load());
+    Save(3);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 3) << "it took the place of the damaged one";
+    Files::DeleteFolder(Newest());
     EXPECT_TRUE(Load());
     EXPECT_EQ(Mark(), 1);
 }
@@ -166,7 +184,6 @@ TEST_F(Saves, ThatCannotBeReadAreReportedAndTriedAgain)
 {
     Save(1);
     Save(2);
-    const int newest = save_slot::LastSave(1);
     std::map<std::string, Bytes> whole;
     for (const int folder : {1, 2})
     {
@@ -178,7 +195,6 @@ TEST_F(Saves, ThatCannotBeReadAreReportedAndTriedAgain)
     {
         EXPECT_FALSE(Load());
         EXPECT_EQ(data->notice, engine::Terms::Get("SaveDamaged"));
-        EXPECT_EQ(save_slot::LastSave(1), newest);
     }
     EXPECT_TRUE(save_slot::HasSave(1));
 
@@ -194,7 +210,6 @@ TEST_F(Saves, WithAHostileMarketGiveWayToTheOlderOne)
     Save(1);
     Save(2);
     const Files::Path newest = Files::Path(Newest()).parent_path();
-    const int newestNumber = save_slot::LastSave(1);
     const std::pair<const char*, const char*> markets[] = {
         {"PlayerTransfers.txt", R"({"_searchRequests":{"CF":{"$values":[null]}}})"},
         {"StaffTransfers.txt", R"({"_searchRequests":{"$values":[{"$values":[{"_searchDuration":2147483647}]}]}})"}};
@@ -206,7 +221,6 @@ TEST_F(Saves, WithAHostileMarketGiveWayToTheOlderOne)
                 Files::Write(forged.Place() / name, bytes);
         Files::Write(forged.Place() / file, text);
         forged.Complete(); // its checksums are right
-        save_slot::SetLastSave(1, newestNumber);
         ASSERT_TRUE(Load());
         EXPECT_EQ(Mark(), 1) << file;
     }
@@ -309,7 +323,7 @@ TEST_F(Saves, OfAFormerCareerAreNeverOffered)
     data->currentSaveSlot = 1;
     Save(1);
     Save(2);
-    Save(3); // in folder 2, where a restart leaves it
+    data->CurrentUser->_coins = 3;
     data->Restart(true, 1);
     EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 3);
     EXPECT_FALSE(save_slot::HasSave(1));
@@ -333,71 +347,80 @@ TEST_F(Saves, OfAFormerCareerAreNeverOffered)
     data->currentSaveSlot = 1;
     Save(9);
     EXPECT_FALSE(Settings::Has("BackedUpCoins"));
-    EXPECT_FALSE(Files::FolderExists(save_slot::Folder(1, 3 - save_slot::LastSave(1))));
     data->Restart(true, 1);
     EXPECT_EQ(Settings::GetInt("BackedUpCoins"), 9);
 }
 
-TEST_F(Saves, AreFoundWithoutTheSettings)
+TEST_F(Saves, AreFoundWhateverTheSettingsSay)
 {
-    const auto loseSettings = [](std::string_view rest) {
-        Files::Write(Files::SettingsFolder() / "settings.json", rest);
-        Settings::Reload();
-    };
-    const std::string clubName = MyClub()->_clubName;
     for (const int mark : {1, 2, 3}) // the newest lies in either folder
     {
-        DateManager::SetDate(DateManager::gameDate.AddDays(mark % 2));
         Save(mark);
-        loseSettings(mark == 1 ? "{\"LastSa" : "{}");
+        Files::Write(Files::SettingsFolder() / "settings.json", mark == 1 ? "{\"LastSa" : "{}");
+        Settings::Reload();
         EXPECT_TRUE(save_slot::HasSave(1));
         EXPECT_FALSE(save_slot::HasSave(2));
-        EXPECT_EQ(Settings::GetText(save_slot::ClubKey(1)), clubName);
-        loseSettings("{}");
         ASSERT_TRUE(Load());
         EXPECT_EQ(Mark(), mark);
-        SetMyClub(data->FindClub(data->CurrentUser->_club));
+        EXPECT_EQ(save_slot::Summarise(1)->clubName, data->FindClub(User()._club)->_clubName);
     }
+}
 
-    Bytes staff = Files::Read(Newest() + DataManager::staffBinary);
-    staff.push_back(0);
-    Files::Write(Newest() + DataManager::staffBinary, staff);
-    loseSettings("{}");
-    ASSERT_TRUE(Load());
-    EXPECT_EQ(Mark(), 2) << "the newest whole one";
-
-    Save(4);
-    Files::DeleteFolder(Newest());
-    EXPECT_TRUE(save_slot::HasSave(1));
-
-    Save(5);
-    Save(6);
-    loseSettings("{}");
-    data->Restart(true, 1);
-    Settings::Reload();
-    EXPECT_FALSE(save_slot::HasSave(1));
+/// Only the saves are copied, as the README advises; copies get a time of their own.
+TEST_F(Saves, GoBackAndForthBetweenTwoMachinesAndLoseNoDay)
+{
+    const TemporaryFolder elsewhere;
+    const Files::Path machines[] = {Files::SaveFolder().parent_path(), elsewhere.Path()};
+    enum Copies { BothFolders, OnlyTheNewest };
+    int mark = 0;
+    for (const Copies copies : {BothFolders, OnlyTheNewest})
+        for (int trip = 0; trip < 12; ++trip)
+        {
+            SCOPED_TRACE(fmt::format("{} {}", copies == BothFolders ? "both folders" : "the newest", trip));
+            for (int saves = trip * 5 % 3; saves >= 0; --saves) // an older game on one machine numbers no saves
+            {
+                DateManager::SetDate(DateManager::gameDate.AddDays(1));
+                Save(++mark);
+                if (trip % 8 == 1)
+                {
+                    std::filesystem::remove(Newest() + save_slot::kNumber);
+                    ListAnew(Newest(), kSaveVersion);
+                }
+            }
+            const Files::Path newest = Files::Path(Newest()).parent_path(), saves = Files::SaveFolder();
+            Files::UseDataFolder(machines[(trip + 1) % 2]);
+            Settings::SetInt("Binaryfilescopied", 1);
+            using enum std::filesystem::copy_options;
+            copies == BothFolders ? std::filesystem::copy(saves, Files::SaveFolder(), recursive | overwrite_existing)
+                                  : std::filesystem::copy(newest, Files::SaveFolder() / newest.filename(),
+                                                          recursive | overwrite_existing);
+            ASSERT_TRUE(Load());
+            EXPECT_EQ(std::pair(Mark(), data->notice), std::pair(mark, std::string()));
+        }
 }
 
 TEST_F(Saves, OfANewerGameAreRefusedAndKeepTheirSlot)
 {
-    const auto makeNewer = [](const Files::Path& save) {
-        std::vector<std::string> names;
-        for (const auto& [name, bytes] : Contents(save))
-            if (name != SaveFolder::kContents)
-                names.push_back(name);
-        Files::Write(save / SaveFolder::kContents, SaveFolder::Describe(save, names, kSaveVersion + 1));
-        Settings::DeleteAll();
-    };
     Save(1);
     Save(2);
     const std::string newest = Newest();
-    makeNewer(newest);
+    ListAnew(newest, kSaveVersion + 1);
     for (int request = 0; request < 2; ++request)
     {
         EXPECT_FALSE(Load()) << "the next save would take the place of the newer one";
         EXPECT_EQ(Newest(), newest);
         EXPECT_TRUE(save_slot::Summarise(1)->isOfNewerGame);
     }
+
+    std::string list = Files::ReadText(newest + SaveFolder::kContents);
+    list[list.find('\n') - 1] ^= 1;
+    Files::Write(newest + SaveFolder::kContents, list);
+    ASSERT_TRUE(Load()) << "it is damaged, and of no newer game";
+    EXPECT_EQ(Mark(), 1);
+
+    std::filesystem::remove(newest + SaveFolder::kContents);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(std::pair(Mark(), data->notice), std::pair(2, std::string())) << "all its data are there";
 }
 
 TEST_F(Saves, OfAWorldThatCannotBeAreNeitherMadeNorLoaded)
@@ -471,6 +494,5 @@ TEST_F(Saves, BeginWithTheWorldThatShipped)
     ASSERT_TRUE(Load());
     EXPECT_EQ(FixtureManager::GetAllFixtures().size(), matches);
     data->SaveGame();
-    for (const auto& [name, bytes] : Contents(Newest()))
-        EXPECT_TRUE(bytes == first.at(name)) << name;
+    ExpectSameWorld(Contents(Newest()), first);
 }

@@ -55,7 +55,7 @@ protected:
         return mark;
     }
 
-    static std::string Newest() { return save_slot::Folder(1, save_slot::LastSave(1)); }
+    static std::string Newest() { return save_slot::Folder(1, save_slot::Newest(1).value()); }
     static std::map<std::string, Bytes> Contents(const std::string& folder)
     {
         std::map<std::string, Bytes> contents;
