@@ -43,6 +43,9 @@ constexpr Melting kMeltings[] = {
     {"it-IT", "da ", "l’", "dall’"},    {"it-IT", "su ", "il ", "sul "},   {"it-IT", "su ", "lo ", "sullo "},
     {"it-IT", "su ", "la ", "sulla "},  {"it-IT", "su ", "l’", "sull’"},   {"it-IT", "il ", "il ", "il "},
     {"it-IT", "il ", "lo ", "lo "},     {"it-IT", "il ", "la ", "la "},    {"it-IT", "il ", "l’", "l’"},
+    {"pt", "de ", "o ", "do "},         {"pt", "de ", "a ", "da "},        {"pt", "em ", "o ", "no "},
+    {"pt", "em ", "a ", "na "},         {"pt", "por ", "o ", "pelo "},     {"pt", "por ", "a ", "pela "},
+    {"pt", "a ", "o ", "ao "},          {"pt", "A ", "a ", "À "},          {"pt", "a ", "a ", "à "},
 };
 
 void ReplaceWord(std::string& text, std::string_view word, std::string_view with)
