@@ -26,14 +26,14 @@ struct DutyRow
 
 // clang-format off
 constexpr DutyRow kDuties[] = {
-    {Duty::TeamSelection,         kBoardroom,            "DutyTeamSelection",    "Manager",            "DutyShared", nullptr, Promise::TeamSelection},
-    {Duty::Philosophy,            kBoardroom | kManager, "DutyPhilosophy",       "Manager",            "You",        nullptr, Promise::Philosophy},
-    {Duty::TransferListing,       kBoardroom,            "DutyTransferListing",  "You",                "Manager",    &RUDUser::handleTransferListings},
+    {Duty::TeamSelection,         kBoardroom,            "DutyTeamSelection",    "1st Team Manager",   "DutyShared", nullptr, Promise::TeamSelection},
+    {Duty::Philosophy,            kBoardroom | kManager, "DutyPhilosophy",       "1st Team Manager",   "You",        nullptr, Promise::Philosophy},
+    {Duty::TransferListing,       kBoardroom,            "DutyTransferListing",  "You",                "1st Team Manager", &RUDUser::handleTransferListings},
     {Duty::PlayerRecommendations, kBoardroom,            "DutyRecommendations",  "FactYes",            "FactNo",     &RUDUser::receivePlayerRecommendations},
     {Duty::TransferOfferCutOff,   kBoardroom | kManager, "DutyOfferCutOff",      "",                   ""},
     {Duty::LoaningOutPlayers,     kEverybody,            "DutyLoans",            "Assistant Manager",  "You",        &RUDUser::leaveLoaningOutPlayersToStaff},
-    {Duty::HireSupportStaff,      kBoardroom,            "DutyCoachingStaff",    "Manager",            "You",        nullptr, Promise::HireMajorStaff},
-    {Duty::HireMinorStaff,        kBoardroom,            "DutySupportStaff",     "Manager",            "You",        nullptr, Promise::HireMinorStaff},
+    {Duty::HireSupportStaff,      kBoardroom,            "DutyCoachingStaff",    "1st Team Manager",   "You",        nullptr, Promise::HireMajorStaff},
+    {Duty::HireMinorStaff,        kBoardroom,            "DutySupportStaff",     "1st Team Manager",   "You",        nullptr, Promise::HireMinorStaff},
     {Duty::HireSupportStaff,      kDugout,               "DutySupportStaff",     "You",                "The Board",  &RUDUser::hireSupportStaff},
     {Duty::HireMinorStaff,        kDugout,               "DutyMinorStaff",       "You",                "The Board",  &RUDUser::hireMinorStaff},
     {Duty::AdBoards,              kBoardroom,            "DutyAdBoards",         "Commercial Manager", "You",        &RUDUser::leaveAddBoardsToStaff},

@@ -188,7 +188,7 @@ void MyStaffDataCard::UpdateContract()
         facts = {{"StaffWeeklyWage", Utils::GetFormattedCurrency(person.Wage())},
                  {"StaffContractEnds", person.GetContractExpiryYearString(), isEnding ? "bad" : ""}};
     screen["terms"].Show(hasContract).Facts(facts);
-    facts.insert(facts.begin(), {"TableAge", person.GetAge()});
+    facts.insert(facts.begin(), {"PlayerInfoAge", person.GetAge()});
     screen["inBrief"].Facts(facts);
     screen["standIn"].Show(!StaffController::IsReal(&person));
     screen["morale"].Value(person._morale);

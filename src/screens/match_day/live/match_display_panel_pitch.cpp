@@ -22,11 +22,16 @@ struct ArrowFace
     const char *term, *style;
 };
 // In the order of DisplayEvent.
-constexpr ArrowFace kArrowFaces[] = {{"Possession", "plain"},    {"LiveAttacking", "plain"},
-                                     {"Chance", "warn"},         {"Saved", "plain"},
-                                     {"Off Target", "muted"},    {"Corner", "plain"},
-                                     {"LiveAttacking", "plain"}, {"Penalty", "warn"},
-                                     {"Shot", "warn"},           {"Goal", "good"}};
+constexpr ArrowFace kArrowFaces[] = {{"LivePossession", "plain"},
+                                     {"LiveAttacking", "plain"},
+                                     {"Chance", "warn"},
+                                     {"Saved", "plain"},
+                                     {"Off Target", "muted"},
+                                     {"Corner", "plain"},
+                                     {"LiveAttacking", "plain"},
+                                     {"Penalty", "warn"},
+                                     {"Shot", "warn"},
+                                     {"Goal", "good"}};
 
 const char* NameOfKickOff(int matchTicks)
 {

@@ -49,7 +49,7 @@ std::string WordFor(const Selector& selector, const AvatarParts& parts)
     if (selector.part == &AvatarParts::_genderID)
         return engine::Terms::Get(parts.IsWoman() ? "LooksWoman" : "LooksMan");
     if (selector.part == &AvatarParts::_tattoosID)
-        return engine::Terms::Get(parts._tattoosID == 0 ? "LooksNone" : "BtnYes");
+        return engine::Terms::Get(parts._tattoosID == 0 ? "LooksNone" : "FactYes");
     return {};
 }
 
