@@ -97,8 +97,8 @@ TEST_F(HonoursScreens, ALeaderboardShowsOnlyTheAnswerToItsOwnQuestion)
     Play("miss A.Late\n see Fetching");
 
     answer(1, Rows{{"one", "0000000001A.First", 0, 18333}, {"two", "Nameless", 1, 15000}});
-    answer(2, Rows{{"me", "0000000002A.Myself", 811, 9000}});
-    Play("see A.First\n see 1.8333\n see Nameless\n see 812\n tap #next\n miss A.First\n miss A.Myself");
+    answer(2, Rows{{"me", "0000000002A.Myself", 12'344, 9000}});
+    Play("see A.First\n see 1.8333\n see Nameless\n see 12,345\n tap #next\n miss A.First\n miss A.Myself");
 
     answer(3, OnlineService::Offline());
     Play("tap #Retry");

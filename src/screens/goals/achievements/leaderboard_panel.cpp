@@ -32,7 +32,7 @@ struct LeaderboardEntry
     void SetupEntry(View row) const
     {
         row.Mark("chosen", isPlayer);
-        row["playerPosition"].Text(position);
+        row["playerPosition"].Text(engine::FormatValue(position).ToText("#,##0"));
         row["playerAvatar"].As<Avatar>().SetFromSeed(avatar);
         row["playerName"].Text(name);
         row["playerScore"].Text(score);
