@@ -1,4 +1,6 @@
 #include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
@@ -108,6 +110,31 @@ TEST_F(SquadRules, ATransferMovesThePlayerAndEverythingAboutHim)
     EXPECT_EQ(free._clubID, Club::FREE_AGENT);
     EXPECT_EQ(free._squadStatus, None);
     EXPECT_TRUE(old.IsRetired()) << "nobody signs an outfield player of 36";
+}
+
+TEST_F(SquadRules, StrangersMillionsAreNewsOnceAWeekAndTheUsersOwnAlways)
+{
+    Club &mine = AddFullTeam(1), &one = AddFullTeam(2), &other = AddFullTeam(3);
+    GiveUser(mine, UserRole::Director);
+    int stars = 0;
+    const auto isEverNews = [&](Club& seller, Club& buyer) {
+        bool isNews = false;
+        for (int deal = 0; deal < 30; ++deal)
+        {
+            Newspaper::ClearNewspaperHeadlines();
+            Player& star = AddPlayer(++stars, &seller, CM, 90);
+            buyer._squadController->Hire(&star, 5'000, 100'000'000, 2, 0);
+            isNews |= Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline::BigSigning);
+        }
+        return isNews;
+    };
+    EXPECT_TRUE(isEverNews(one, other));
+    DateManager::SetDate(DateManager::gameDate.AddDays(6));
+    EXPECT_FALSE(isEverNews(one, other));
+    EXPECT_TRUE(isEverNews(one, mine));
+    EXPECT_TRUE(isEverNews(mine, other));
+    DateManager::SetDate(DateManager::gameDate.AddDays(1));
+    EXPECT_TRUE(isEverNews(one, other));
 }
 
 TEST_F(SquadRules, TheUsersDealingsAreCounted)

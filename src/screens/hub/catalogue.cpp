@@ -17,6 +17,11 @@
 #include "screens/hub/unemployment_hub.h"
 #include "show/dialogues.h"
 #include "show/hub.h"
+#include "transfers/transfer_market.h"
+#include "ui/panels/samples.h"
+#include "world/date_manager.h"
+#include "world/my_club.h"
+#include "world/records/player.h"
 #include "world/user/rud_user.h"
 
 static constexpr const char* kFirstDay = "manager 2026-06-23";
@@ -31,6 +36,11 @@ static void ListHubPages(Catalogue& area)
 
     area.Screen<HomeScreen_Panel>(Layer::Main, SceneID::Hub)
         .First()
+        .Before([] { // some weeks have no news
+            Player& player = Sample::OtherPlayer();
+            TransferMarket::AddToGlobalTransferHistory(&player, DateManager::gameDate, player._currentClub, MyClub(),
+                                                       12'500'000);
+        })
         .Variant("director")
         .From("director")
         .Variant("sought-after")

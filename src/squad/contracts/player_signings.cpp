@@ -18,6 +18,7 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -113,6 +114,20 @@ void LeaveOldClub(const Signing& signing)
     }
 }
 
+/// Strangers' signings make the front page once a week at most.
+void PrintBigSigning(const Signing& signing)
+{
+    constexpr int kWeek = 7;
+    static Date& last = OfCareer<Date>();
+    if (&signing.to != MyClub() && signing.from != MyClub())
+    {
+        if (DateManager::gameDate - last < kWeek)
+            return;
+        last = DateManager::gameDate;
+    }
+    Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1, 1);
+}
+
 void KeepPurchaseRecord(const Signing& signing)
 {
     if (signing.wasScholar)
@@ -121,7 +136,7 @@ void KeepPurchaseRecord(const Signing& signing)
     for (const BigSigning& big : kBigSignings)
         if (signing.fee > big.above && luck < big.odds)
         {
-            Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1, 1);
+            PrintBigSigning(signing);
             break;
         }
     ClubHistoryStats& history = signing.to._clubHistoryStats;
