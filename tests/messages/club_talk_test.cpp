@@ -191,6 +191,39 @@ TEST_F(ClubTalk, WhatWasAgreedGoesOnWhileAManagersTemperWeighsOnHisPlayers)
     EXPECT_EQ(lose(FixtureType::DomCup), std::tuple(1L, 3, 4)) << "a target is for the league";
 }
 
+TEST_F(ClubTalk, AManagerWhoHasHadEnoughGoesBeforeAnybodyComplainsOfHisMood)
+{
+    DateManager::SetDate(Date(2027, 1, 9));
+    us._leagueRank = 15;
+    manager->_morale = 25;
+    manager->SetRating(90, StaffType::Manager);
+    for (const auto& [trust, heard] : {std::pair(20.0f, "ManagerResignsUnhappy"), {50.0f, "ManagersMoodNotHelping"}})
+    {
+        user->userMoraleData.boardConfidenceInManager = trust;
+        Play(0, 1);
+        EXPECT_THAT(Heard(), ElementsAre(heard)) << trust;
+    }
+}
+
+TEST_F(ClubTalk, TheSportsScientistGivesTheSameAdviceOnceInFourWeeks)
+{
+    AddStaff(2, &us, StaffType::SportsScientist);
+    for (Player* player : us._squadController->_lastStartingEleven)
+        player->_fitness = 60;
+    int plans = 0;
+    for (int week = 0; week < 12; ++week)
+    {
+        auto next = std::make_unique<Fixture>();
+        next->SetMatchDate(DateManager::gameDate.AddDays(2));
+        next->SetClubs(&us, &them);
+        FixtureManager::AddFixture(std::move(next), true);
+        us.CheckDailyMessage();
+        plans += static_cast<int>(std::ranges::count(Heard(), "SStreatmentplan"));
+        DateManager::SetDate(DateManager::gameDate.AddDays(7));
+    }
+    EXPECT_EQ(plans, 3);
+}
+
 TEST_F(ClubTalk, ATargetIsMetByThePointsThatWereNamed)
 {
     League league(CompetitionID::Friendly, "League", "L", Country::England, 1, 1, 0, 0, CompetitionID::None,

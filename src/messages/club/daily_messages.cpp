@@ -68,7 +68,7 @@ void DrawUpTreatments(Club& club)
     constexpr float kTired = 70;
     const auto isTired = [](const Player* player) { return player && IsFit(player) && player->_fitness < kTired; };
     Staff* scientist = InPost(StaffType::SportsScientist);
-    if (scientist && DaysToNextMatch(club) == 2 &&
+    if (scientist && DaysToNextMatch(club) == 2 && MayRepeat(SStreatmentplan) &&
         std::ranges::count_if(club._squadController->GetLastStartingEleven(), isTired) > 3)
         Offer(scientist, SStreatmentplan, "ButtonOkay", "MedicalFacilities");
 }

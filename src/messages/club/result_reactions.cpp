@@ -139,13 +139,16 @@ bool Resigns(const AfterMatch& after, Staff& manager)
 Aftermath HearManagerAfterDefeat(const AfterMatch& after)
 {
     Staff& manager = ManagerOf(after.club);
+    const bool isReal = StaffController::IsReal(&manager);
+    if (isReal && Resigns(after, manager))
+        return Aftermath::ManagerGone;
     if (InPost(StaffType::Manager) && manager._morale < 35 && !after.eleven.empty())
     {
         TickerTapeList::NewMessage(OneOf(after.eleven), ManagersMoodNotHelping, "ButtonOkay", "ManagerProfile", 2,
                                    manager._staffID);
         return Aftermath::AllSaid;
     }
-    if (StaffController::IsReal(&manager) && (SackManager(after, manager) || Resigns(after, manager)))
+    if (isReal && SackManager(after, manager))
         return Aftermath::ManagerGone;
     if (after.opponent._tier != after.club._tier || after.PlacesBelowThem() >= -7)
         return Aftermath::GoesOn;

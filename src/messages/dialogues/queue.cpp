@@ -60,8 +60,9 @@ constexpr std::int8_t kNotThisSeason = -1;
 
 std::optional<std::size_t> RestrictionOf(TickerTapePanelType kind)
 {
-    if (kind == TickerTapePanelType::SSSquadAdvice) // the sports scientist gives one piece of advice at a time
-        kind = TickerTapePanelType::SportsScientistTrainingAdvice;
+    using enum TickerTapePanelType;
+    if (kind == SSSquadAdvice || kind == SStreatmentplan) // the sports scientist gives one piece of advice at a time
+        kind = SportsScientistTrainingAdvice;
     const auto found = std::ranges::find(kRestrictedTickerTapes, kind, &Restriction::kind);
     if (found == std::end(kRestrictedTickerTapes))
         return std::nullopt;
