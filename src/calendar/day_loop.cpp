@@ -182,6 +182,7 @@ engine::Routine GameController::FinishSeason()
 void GameController::EndCareer()
 {
     careerEnded = true;
+    DataManager::Instance()->seasonChangeUnfinished = true; // clubs go up and down, and no season follows
     SeasonFinished.Raise();
     MailManager::ClearMail(true);
     TickerTapeList::StartNewJob();
@@ -210,7 +211,7 @@ engine::Routine GameController::AwardFinalTvMoney()
 
 engine::Routine GameController::SaveAndWait()
 {
-    if (DataManager::Instance()->seasonChangeUnfinished) // the user has been told
+    if (!DataManager::Instance()->CanBeSaved()) // the user has been told
         co_return;
     Show::NotifiedSave();
     while (Show::WaitingForNotifiedSave())

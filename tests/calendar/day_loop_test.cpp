@@ -312,5 +312,6 @@ TEST_F(DayLoop, EndsACareerOnceHoweverOftenTheUserGoesOn)
         RunFrames();
     }
     EXPECT_EQ(seasonsFinished, 1) << "clubs would go up and down twice";
+    EXPECT_FALSE(DataManager::Instance()->CanBeSaved()) << "and would again after a load";
     EXPECT_EQ(DateManager::gameDate, kLastFriday);
 }

@@ -21,6 +21,7 @@
 #include "ui/panels/samples.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 
@@ -84,7 +85,9 @@ static void ListHubMenus(Catalogue& area)
     area.Answer<HintsAndTipsPanel>(Show::HintsAndTips);
     Show::RandomTip.Answer(HintsAndTipsPanel::GetRandomTip);
 
-    area.Screen<OptionsPanel>(Layer::PopUp, SceneID::Hub);
+    area.Screen<OptionsPanel>(Layer::PopUp, SceneID::Hub).Variant("over").Before([] {
+        DataManager::Instance()->seasonChangeUnfinished = true;
+    });
     area.Answer<OptionsPanel>(Show::Options);
     area.Screen<HelpPanel>(Layer::Main, SceneID::Hub);
     area.Answer<HelpPanel>(Show::Help);

@@ -55,8 +55,10 @@ public:
     int currentSaveSlot = 1;
     int _dataSet = 1;
     bool DataLoaded = false;
-    /// A change of season is under way, or broke off: such a world must not replace a good save.
+    /// A change of season is under way, or broke off, or stopped half-way as the career is over.
     bool seasonChangeUnfinished = false;
+    /// Half a change of season must not replace a good save.
+    bool CanBeSaved() const { return !seasonChangeUnfinished; }
     static inline bool savingInProgress = false;
     /// What the user has to know about the last load or save, in his language; empty when all went well.
     std::string notice;

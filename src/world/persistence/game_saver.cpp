@@ -60,8 +60,8 @@ private:
 /// What the loader would refuse must not take the place of a save that it accepts.
 void CheckFitToSave(const DataManager& data)
 {
-    if (data.seasonChangeUnfinished)
-        throw std::runtime_error("the change of season did not go through");
+    if (!data.CanBeSaved())
+        throw std::runtime_error("a change of season is not finished");
     if (!data.DataLoaded)
         return;
     data.CheckWorld();
@@ -104,7 +104,8 @@ void DataManager::SaveGame()
 {
     const Restore saving(savingInProgress);
     savingInProgress = true;
-    const char* trouble = "SaveRefusedBrokenWorld";
+    const GameController* game = GameController::Instance();
+    const char* trouble = game && game->HasCareerEnded() ? "SaveRefusedCareerOver" : "SaveRefusedBrokenWorld";
     try
     {
         CheckFitToSave(*this);

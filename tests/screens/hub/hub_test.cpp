@@ -82,6 +82,16 @@ TEST_F(Hub, ClosingTheWindowFinishesTheDayAndLosesNothingUnasked)
     EXPECT_THAT(Play("do close-window\n wait 0.1"), HasSubstr("quits"));
 }
 
+TEST_F(Hub, AGameThatCannotBeSavedOffersOnlyToLeave)
+{
+    Play("screen HomeScreen_Panel");
+    DataManager::Instance()->seasonChangeUnfinished = true; // as on the last day of a career
+    Play("tap #more\n tap Your profile\n tap #tab-button\n miss #saveAndQuit\n back");
+    Play("tap Settings\n miss #saveAndQuit\n back\n tap Save or leave\n miss #saveAndQuit\n miss #save\n see #quit");
+    Play("back\n do close-window\n until @QuitWarning\n miss #saveAndQuit");
+    EXPECT_THAT(Play("do close-window"), HasSubstr("quits"));
+}
+
 TEST_F(Hub, KnowsTheRegularsOfNewTacticsAsTheSquadListDoes)
 {
     Play("size 1280x800\n screen HomeScreen_Panel");

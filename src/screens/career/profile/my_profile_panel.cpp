@@ -14,6 +14,7 @@
 #include "ui/kit/pages/confirmation.h"
 #include "ui/kit/view.h"
 #include "world/date_manager.h"
+#include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -75,6 +76,7 @@ void MyProfilePanel::RefreshPanel()
     UpdateAgentDetails();
     BadgeChanged();
     UpdateDuties();
+    View(*this)["saveAndQuit"].Show(DataManager::Instance()->CanBeSaved());
     CareerStatsPanel::Populate(*this);
 }
 

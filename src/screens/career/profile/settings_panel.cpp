@@ -79,7 +79,9 @@ void SettingsPanel::ShowAccount()
     const View screen = *this;
     const bool isSignedIn = CloudDataManager::IsSignedIn();
     screen["cloud"].Show(OnlineService::Get().HasNetwork());
-    screen["backUp"].Show(UserIfAny() && isSignedIn).Usable(_cloud->CanBackUp());
+    screen["backUp"]
+        .Show(UserIfAny() && DataManager::Instance()->CanBeSaved() && isSignedIn)
+        .Usable(_cloud->CanBackUp());
     screen["deleteAccount"].Show(UserIfAny() && isSignedIn);
     screen["account"].Text(CloudDataManager::backendPlayerID).Show(isSignedIn);
 }
@@ -98,7 +100,7 @@ void SettingsPanel::RefreshPanel()
     const View screen = *this;
     const SoundManager& sound = SoundManager::Get();
     const RUDUser* user = UserIfAny();
-    screen["page"].Mark("playing", user);
+    screen["page"].Mark("playing", user).Mark("saved", user && DataManager::Instance()->CanBeSaved());
     screen["supportCode"].Show(Support::HasCodes());
     screen["audio"].Choose(!sound.m_bSFXEnabled ? NoAudio : sound.m_bMusicEnabled ? AllAudio : SfxOnly);
     FlagList::Languages(screen["language"]);

@@ -6,6 +6,7 @@
 #include "show/notices.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
+#include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -33,13 +34,14 @@ void OptionsPanel::Bind(engine::Binder& layout)
         UserRequests::RestartGame();
     });
     layout.On("SaveAndQuit", [] { Restart::SaveAndQuitToTitle(); });
+    layout.On("Quit", [] { Restart::QuitToTitle(); });
     layout.On("Feedback", [] { Support::Open(Support::Address::Mail); });
 }
 
 void OptionsPanel::BringIn(bool calledByManager)
 {
     BasePanel::BringIn(calledByManager);
-    View(*this)["lastSave"].Text(LastSaveInWords());
+    View(*this).Mode(DataManager::Instance()->CanBeSaved() ? "going-on" : "over")["lastSave"].Text(LastSaveInWords());
     View(*this)["feedback"].Show(Support::Has(Support::Address::Mail));
 }
 

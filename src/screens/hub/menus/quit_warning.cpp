@@ -21,10 +21,7 @@ bool IsInScene(SceneID scene) { return engine::Stage::ActiveScene() == ChangeSce
 
 bool IsMatchOver() { return MatchDay_Controller::Instance() && TodaysMatch().GetFixture()._played; }
 
-bool CanSaveNow()
-{
-    return (!IsInScene(SceneID::MatchDay) || IsMatchOver()) && !DataManager::Instance()->seasonChangeUnfinished;
-}
+bool CanSaveNow() { return (!IsInScene(SceneID::MatchDay) || IsMatchOver()) && DataManager::Instance()->CanBeSaved(); }
 
 /// After the final whistle the result stands, and nobody has to stay for the interviews.
 void SaveAndQuit()
