@@ -2,6 +2,7 @@
 
 #include "calendar/diary/diary_manager.h"
 #include "calendar/shipped_game.h"
+#include "calendar/training/training_intensity.h"
 #include "career/press_statements.h"
 #include "career/rate_app_manager.h"
 #include "competitions/leagues/league.h"
@@ -222,6 +223,28 @@ TEST_F(ClubTalk, TheSportsScientistGivesTheSameAdviceOnceInFourWeeks)
         DateManager::SetDate(DateManager::gameDate.AddDays(7));
     }
     EXPECT_EQ(plans, 3);
+}
+
+TEST_F(ClubTalk, ThePlayersWorkHardOnlyUntilAWeekOfPreSeasonHasBegun)
+{
+    for (const auto& [start, changes] :
+         {std::pair(PreSeasonStart::early, std::vector{Date(2027, 6, 22), Date(2027, 7, 5)}),
+          {PreSeasonStart::standard, {Date(2027, 6, 29), Date(2027, 7, 5)}},
+          {PreSeasonStart::late, {Date(2027, 7, 6), Date(2027, 7, 12)}}})
+    {
+        user->diary.preSeasonStart = start;
+        user->trainingIntensity = kBalancedTraining;
+        std::vector<Date> changed;
+        for (Date day(2027, 6, 15); day < Date(2027, 8, 1); day = day.AddDays(1))
+        {
+            DateManager::SetDate(day);
+            const int before = user->trainingIntensity;
+            us.CheckDailyMessage();
+            if (user->trainingIntensity != before)
+                changed.push_back(day);
+        }
+        EXPECT_EQ(changed, changes) << engine::NameOf(start);
+    }
 }
 
 TEST_F(ClubTalk, ATargetIsMetByThePointsThatWereNamed)

@@ -21,6 +21,12 @@ void SetIntensityForPreSeason()
 
 void SetIntensityForNewSeason() { ChangeTrainingIntensity(kBalancedTraining); }
 
+Date DayOfNewSeasonIntensity()
+{
+    const Date july(SeasonYear(DateManager::gameDate), July, 1);
+    return OnOrAfter(std::max(july, User().diary.GetPreSeasonStartDate()), Monday);
+}
+
 static std::optional<Date> IfToCome(Date day)
 {
     return DateManager::gameDate < day ? std::optional(day) : std::nullopt;
@@ -31,7 +37,4 @@ std::optional<Date> GetDayOfPreSeasonIntensity()
     return IfToCome(User().diary.GetPreSeasonStartDate().AddDays(-kDaysBeforePreSeason));
 }
 
-std::optional<Date> GetDayOfNewSeasonIntensity()
-{
-    return IfToCome(OnOrAfter(Date(SeasonYear(DateManager::gameDate), July, 1), Monday));
-}
+std::optional<Date> GetDayOfNewSeasonIntensity() { return IfToCome(DayOfNewSeasonIntensity()); }

@@ -12,8 +12,9 @@ void ChangeTrainingIntensity(int intensity);
 inline constexpr int kDaysBeforePreSeason = 2;
 /// The squad is worked hard in pre-season, and the head coach says so to a manager or coach.
 void SetIntensityForPreSeason();
-/// From the first Monday of July on they work and rest in turn again.
+/// They work and rest in turn again from the first Monday of July on, or of a pre-season that begins later.
 void SetIntensityForNewSeason();
+engine::Date DayOfNewSeasonIntensity();
 /// The days of these two, while they are still to come: until then no choice lasts.
 std::optional<engine::Date> GetDayOfPreSeasonIntensity();
 std::optional<engine::Date> GetDayOfNewSeasonIntensity();

@@ -118,6 +118,8 @@ void BeginPreSeason(Club& club)
     const int days = User().diary.GetPreSeasonStartDate() - Today();
     if (days == kDaysBeforePreSeason)
         SetIntensityForPreSeason();
+    if (Today() == DayOfNewSeasonIntensity())
+        SetIntensityForNewSeason();
     if (days != 1)
         return;
     Staff *scientist = InPost(StaffType::SportsScientist), *coach = InPost(StaffType::HeadCoach);
@@ -147,7 +149,6 @@ void JudgeDressingRoom(Club& club)
 {
     if (!IsWeekday(Monday, 1, July))
         return;
-    SetIntensityForNewSeason();
     if (const float culture = club._squadController->GetDressingRoomRating(); culture < 50)
         Say(ManagerOr(SecondInCommand(club)), culture < 35 ? ManagerCultureVeryPoor : ManagerCultureNotRight);
 }
