@@ -81,9 +81,9 @@ void ContractOffer::SetupUpContractOffer()
         offered[signingFee] = GetSigningOnBonusCalc(club, &club, user.GetTimeInCurrentJob());
     }
 
-    withAgentBoost = offered;
+    nextOffer = offered;
     if (user.GetAgent() != -1)
-        withAgentBoost[monthlyWage] = std::min(offered[monthlyWage], Reward::GetMaxWage(user.GetAgent()));
+        nextOffer[monthlyWage] = std::min(offered[monthlyWage], Reward::GetMaxWage(user.GetAgent()));
     for (const ContractValueLerps value : {monthlyWage, winBonus, targetBonus, signingFee, contractEnd})
         if (offered[value] != starting[value])
             valuesToLerp.push_back(value);
@@ -94,7 +94,7 @@ void ContractOffer::ImproveOffer()
     constexpr int kHighBonus = 18'000;
     const SeasonsWorth& worth = WorthOf(endSeasonRating);
     const auto improve = [this](ContractValueLerps value, float factor, int raise = 0) {
-        withAgentBoost[value] = InTens(static_cast<float>(offered[value]) * factor + static_cast<float>(raise));
+        nextOffer[value] = InTens(static_cast<float>(offered[value]) * factor + static_cast<float>(raise));
     };
     if (User().playingAnyClubMode)
         return improve(targetBonus, 1, starting[targetBonus] >= kHighBonus ? kSmallRaise : worth.anyClubImprovement);
@@ -116,7 +116,7 @@ ContractOffer::Figures ContractOffer::GetShownFigures() const
     const float share = std::clamp(timeOnScreen / valueLerpTime, 0.0f, 1.0f);
     Figures shown = offered;
     if (currentState == ContractOfferState::agentLerp)
-        std::ranges::transform(offered, withAgentBoost, shown.begin(),
+        std::ranges::transform(offered, nextOffer, shown.begin(),
                                [share](int from, int to) { return CountedTo(from, to, share); });
     for (int turn = 0; const ContractValueLerps value : valuesToLerp)
     {
@@ -189,7 +189,7 @@ void ContractOffer::SetState(ContractOfferState state)
     case agentLerp:
         return Counting.Raise();
     case requestResponse:
-        offered = withAgentBoost;
+        offered = nextOffer;
         return Say({{MayEndIt() ? "ContractOfferMayEnd" : "ContractOfferQuestion"}});
     case improveOfferIntro:
         ImproveOffer();

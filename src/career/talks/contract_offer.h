@@ -59,7 +59,7 @@ private:
 
     const Club::EndSeasonRating endSeasonRating;
     const int termExtension;
-    Figures withAgentBoost{}; // what the offer is about to become
+    Figures nextOffer{};
     std::vector<ContractValueLerps> valuesToLerp;
     int currentValueLerpIdx = -1;
 };

@@ -56,12 +56,12 @@ bool BallPlayer::BP_ControlRange(HVQPlayer& player, HVQBall& ball)
     using enum HVQBall::EBallHeight;
     if (HVQPlayer* last = Match::GetLastPlayerTouched(); last && last != &player)
     {
+        last->iNoTouchTimer = 20;
         if (BP_IsTackle(*last) && last->iTeam != player.iTeam)
         {
             BP_DoTackle(player, ball);
             return true;
         }
-        BP_IsDeflect(player, ball);
     }
     ball.iTicksSinceTouch = 0;
     if (ball.eBallHeight <= BHEIGHT_HEADER)
@@ -79,11 +79,7 @@ bool BallPlayer::BP_ControlRange(HVQPlayer& player, HVQBall& ball)
     return true;
 }
 
-bool BallPlayer::BP_IsTackle(HVQPlayer& tackled)
-{
-    tackled.iNoTouchTimer = 20;
-    return tackled.fBallDist < YARDS(2) && !tackled.IsKeeper();
-}
+bool BallPlayer::BP_IsTackle(const HVQPlayer& tackled) { return tackled.fBallDist < YARDS(2) && !tackled.IsKeeper(); }
 
 void BallPlayer::BP_DoTackle(HVQPlayer& tackler, HVQBall& ball)
 {
@@ -93,18 +89,6 @@ void BallPlayer::BP_DoTackle(HVQPlayer& tackler, HVQBall& ball)
     Match::GetLastPlayerTouched()->iNoTouchTimer = 30;
     tackler.iNoTouchTimer = tackler.iAssign == Assign::SLIDE ? 40 : 5;
     Match::LetLoose(tackler, EBallAction::DEFLECT, 5);
-}
-
-/// Whether the ball comes too fast to be controlled. It is played all the same, since the record knows no deflections.
-bool BallPlayer::BP_IsDeflect(const HVQPlayer& player, const HVQBall& ball)
-{
-    const float speed = ball.pBallPhys.fSpeed;
-    if (speed + player.fSpeed / 4 > 2.5f)
-        return true;
-    const bool isExpected = player.iAssign == Assign::POSSESSION || player.iAssign == Assign::PASS_TARGET;
-    if ((speed <= MPHtoFPF(40.8f) && ball.iKicked < 2) || isExpected)
-        return false;
-    return ball.iKicked > 1 || Rand_GetRange(kPlayStream, player.pDat.GetAbility(Ability::Control)) < 30;
 }
 
 void BallPlayer::BP_ControlHeavyTouch(HVQPlayer& player)

@@ -18,9 +18,8 @@ struct BallPlayer
     static void AssignPossession(HVQPlayer& player);
 
     static bool BP_ControlRange(HVQPlayer& player, HVQBall& ball);
-    static bool BP_IsTackle(HVQPlayer& tackled);
+    static bool BP_IsTackle(const HVQPlayer& tackled);
     static void BP_DoTackle(HVQPlayer& tackler, HVQBall& ball);
-    static bool BP_IsDeflect(const HVQPlayer& player, const HVQBall& ball);
     /// Of a raised ball, and of one on the floor.
     static void BP_ControlHeavyTouch(HVQPlayer& player);
     static void BP_ControlHeavyTouch(HVQPlayer& player, HVQBall& ball);

@@ -19,14 +19,14 @@ struct NamedColor
 {
     std::string name;
     Color written;
-    Color shown; // the accent's may come from the user's club
+    Color shown; // the accent's may be another one
 };
 
 struct ThemeState
 {
     std::vector<NamedColor> colors; // a colour keeps its index for as long as the game runs
     std::map<std::string, Description, std::less<>> styles;
-    std::optional<Color> club;
+    std::optional<Color> accent;
     Files::Path file;
     std::string text; // as the file had it
 };
@@ -121,18 +121,18 @@ void ShowAccent(ThemeState& state)
 {
     for (NamedColor& color : state.colors)
         color.shown = color.written;
-    if (!state.club)
+    if (!state.accent)
         return;
     const auto shown = [&](std::string_view name) -> Color& { return state.colors[Find(state.colors, name)].shown; };
-    const Color accent = ReadableOn(state.club->WithAlpha(1), shown("surface"));
+    const Color accent = ReadableOn(state.accent->WithAlpha(1), shown("surface"));
     const Color dark = shown("ground"), light = shown("text");
     shown("accent") = accent;
     shown("on-accent") = Theme::Contrast(dark, accent) > Theme::Contrast(light, accent) ? dark : light;
 }
 
-void ChangeClub(std::optional<Color> club)
+void ChangeAccent(std::optional<Color> accent)
 {
-    if (std::exchange(TheTheme().club, club) == club)
+    if (std::exchange(TheTheme().accent, accent) == accent)
         return;
     ShowAccent(TheTheme());
     Theme::Changed.Raise();
@@ -167,8 +167,8 @@ void Theme::LoadText(std::string_view text, const std::string& name)
     Changed.Raise();
 }
 
-void Theme::SetAccent(Color club) { ChangeClub(club); }
-void Theme::ResetAccent() { ChangeClub({}); }
+void Theme::SetAccent(Color accent) { ChangeAccent(accent); }
+void Theme::ResetAccent() { ChangeAccent({}); }
 
 Color Theme::Get(std::string_view name) { return At(IndexOf(name)); }
 

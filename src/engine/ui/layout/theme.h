@@ -23,9 +23,8 @@ public:
     /// A colour by name; throws when there is none.
     static Color Get(std::string_view name);
 
-    /// The user's club gives the accent: its first colour, lightened until it reads well on cards.
-    static void SetAccent(Color club);
-    /// Without a club the theme's own accent counts.
+    /// Shown in place of the theme's own accent, and lightened until it reads well on cards.
+    static void SetAccent(Color accent);
     static void ResetAccent();
     /// 1 for equal colours to 21 for black on white; text needs 4.5.
     static float Contrast(Color one, Color other);
