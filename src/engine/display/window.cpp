@@ -93,6 +93,7 @@ struct Window::State final : Screen::Device
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool hidden;
+    Uint32 fullScreen = SDL_WINDOW_FULLSCREEN_DESKTOP; // the display's own resolution, until another is chosen
     Uint64 nextFrame = 0;
     bool needsPicture = true;
 
@@ -223,7 +224,7 @@ struct Window::State final : Screen::Device
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (SwitchesFullScreen(event.key))
-                Screen::Choose(Screen::Current(), !IsFullScreen());
+                Screen::SetFullScreen(!IsFullScreen());
             else if (const Key key = KeyOf(event.key.keysym.sym); key != Key::None)
                 Input::ReportKey(key, event.type == SDL_KEYDOWN);
             break;
@@ -262,20 +263,28 @@ struct Window::State final : Screen::Device
         return modes;
     }
     bool IsFullScreen() const override { return SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }
-    void Choose(const Screen::Mode& mode, bool fullScreen) override
+    void SetFullScreen(bool on) override
     {
-        if (fullScreen)
-        {
-            const SDL_DisplayMode wanted{0, mode.width, mode.height, mode.refreshRate, nullptr};
-            SDL_DisplayMode closest;
-            if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &closest))
-                SDL_SetWindowDisplayMode(window, &closest);
-        }
-        if (SDL_SetWindowFullscreen(window, fullScreen ? SDL_WINDOW_FULLSCREEN : 0) != 0)
+        if (SDL_SetWindowFullscreen(window, on ? fullScreen : 0) != 0)
             Fail("The screen cannot be switched");
-        if (!fullScreen)
-            SDL_SetWindowSize(window, mode.width, mode.height);
         SizeChanged();
+    }
+    void Choose(const Screen::Mode& mode) override
+    {
+        if (!IsFullScreen())
+        {
+            int width = 0, height = 0; // in points
+            SDL_GetWindowSize(window, &width, &height);
+            SDL_SetWindowSize(window, mode.width * width / Screen::Width(), mode.height * height / Screen::Height());
+            return SizeChanged();
+        }
+        SDL_SetWindowFullscreen(window, 0); // some desktops fit a window only as it becomes full screen
+        const SDL_DisplayMode wanted{0, mode.width, mode.height, mode.refreshRate, nullptr};
+        SDL_DisplayMode closest;
+        if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &closest))
+            SDL_SetWindowDisplayMode(window, &closest);
+        fullScreen = SDL_WINDOW_FULLSCREEN;
+        SetFullScreen(true);
     }
     void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 };

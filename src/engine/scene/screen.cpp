@@ -49,12 +49,19 @@ bool Screen::IsFullScreen()
     return state.device ? state.device->IsFullScreen() : state.fullScreen;
 }
 
-void Screen::Choose(const Mode& mode, bool fullScreen)
+void Screen::SetFullScreen(bool on)
 {
     State& state = TheState();
     if (state.device)
-        return state.device->Choose(mode, fullScreen);
-    state.fullScreen = fullScreen;
+        return state.device->SetFullScreen(on);
+    state.fullScreen = on;
+}
+
+void Screen::Choose(const Mode& mode)
+{
+    const State& state = TheState();
+    if (state.device)
+        return state.device->Choose(mode);
     SetSize(mode.width, mode.height, state.scale, mode.refreshRate);
 }
 

@@ -40,7 +40,10 @@ public:
     static std::vector<Mode> Modes();
     static Mode Current();
     static bool IsFullScreen();
-    static void Choose(const Mode& mode, bool fullScreen);
+    /// Full screen has the display's own resolution until another is chosen there; the window keeps its size.
+    static void SetFullScreen(bool on);
+    /// The resolution in full screen, otherwise the window's size.
+    static void Choose(const Mode& mode);
 
     /// On match days the screen stays lit; otherwise the device decides.
     static void KeepAwake(bool awake);
@@ -52,7 +55,8 @@ public:
         virtual ~Device() = default;
         virtual std::vector<Mode> Modes() const = 0;
         virtual bool IsFullScreen() const = 0;
-        virtual void Choose(const Mode& mode, bool fullScreen) = 0;
+        virtual void SetFullScreen(bool on) = 0;
+        virtual void Choose(const Mode& mode) = 0;
         virtual void KeepAwake(bool awake) = 0;
     };
     static void Use(Device* device);

@@ -59,8 +59,8 @@ std::vector<Screen::Mode> GraphicsSettingsPanel::AvailableResolutions()
 void GraphicsSettingsPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
-    layout.On("Resolution", [this](int index) { Screen::Choose(_modes.at(index), Screen::IsFullScreen()); });
-    layout.On("FullScreen", [this] { Screen::Choose(Screen::Current(), View(*this)["fullScreen"].IsOn()); });
+    layout.On("Resolution", [this](int index) { Screen::Choose(_modes.at(index)); });
+    layout.On("FullScreen", [this] { Screen::SetFullScreen(View(*this)["fullScreen"].IsOn()); });
     _resized = Screen::Resized.Subscribe([this] { ShowScreen(); });
 }
 
