@@ -1,5 +1,6 @@
 #include "ui/panels/catalogue.h"
 
+#include "goals/records/trophy_cabinet.h"
 #include "screens/goals/records/records_panel.h"
 #include "screens/goals/records/targets_expectations_panel.h"
 #include "screens/goals/records/trophy_cabinet_panel.h"
@@ -40,10 +41,19 @@ static void ListRecords(Catalogue& area)
     area.Answer(Show::Records, &RecordsPanel::SetClubHistory);
 
     area.Widget<TrophyCabinetEntry>();
-    area.Screen<TrophyCabinetPanel>(Layer::Overlay, SceneID::Hub).Before([] {
-        using enum CompetitionID;
-        User().trophiesWon = {{EnglandLeague2, 2027}, {EnglandCup1, 2028}, {EnglandCup1, 2030}, {EuropaLeague, 2031}};
-    });
+    area.Screen<TrophyCabinetPanel>(Layer::Overlay, SceneID::Hub)
+        .Before([] {
+            using enum CompetitionID;
+            User().trophiesWon = {
+                {EnglandLeague2, 2027}, {EnglandCup1, 2028}, {EnglandCup1, 2030}, {EuropaLeague, 2031}};
+        })
+        .Variant("full")
+        .Before([] {
+            User().trophiesWon.clear();
+            for (const CompetitionID id : TrophyCabinet::CompetitionsOf(Country::England))
+                for (int year = 2027; year < 2047; ++year)
+                    User().trophiesWon.push_back({id, year});
+        });
     area.Answer<TrophyCabinetPanel>(Show::TrophyCabinet);
 
     area.Widget<TargetsExpectationsPanel>();

@@ -97,10 +97,11 @@ void CarouselList::Step()
     RepositionItems();
 }
 
-/// Those further back are smaller, and drawn first.
+/// Those further back are smaller, and drawn first. Whoever would be cut off at the edge isn't drawn.
 void CarouselList::RepositionItems()
 {
     constexpr float kFocusBand = 0.45f; // of the way to the next one
+    const float edge = 0.45f * GetRect().Width();
     std::vector<std::pair<float, int>> backToFront;
     for (int i = 0; i < GetItemCount(); ++i)
         if (m_listItems[i])
@@ -111,8 +112,8 @@ void CarouselList::RepositionItems()
         engine::Node& item = *m_listItems[i];
         engine::Rect& rect = *item.Get<engine::Rect>();
         item.SetPlace(GetNode().Children().size());
-        rect.SetVacant(-depth > hideBeyondAngle);
         rect.SetShift({Radius() * std::sin(glm::radians(AngleOf(i))), 0});
+        rect.SetVacant(-depth > hideBeyondAngle || std::abs(rect.Shift().x) > edge);
         rect.SetScale(std::lerp(maxScale, minScale, -depth / 180));
     }
     if (backToFront.empty() || -backToFront.back().first > kFocusBand * Spacing())
