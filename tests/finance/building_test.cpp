@@ -101,3 +101,22 @@ TEST_F(BuildingWork, OfTheBoardsOwnStadiumLeavesTheClubOneThresholdInDebt)
     EXPECT_EQ(ConstructionController::FindJob(club->_clubID, ConstructionType::stadium)->_newLevel, 3);
     EXPECT_EQ(accounts->_balance, -20'000'000);
 }
+
+TEST_F(BuildingWork, OfAStadiumBeginsWhenThreeWantEachSeatOfAManagersPoorChampion)
+{
+    GiveUser(*club, UserRole::Manager);
+    for (const int fans : {500'000, 1'500'000})
+    {
+        DateManager::SetDate(Date(2027, 6, 4));
+        user->userMoraleData.boardConfidenceInYou = 80;
+        user->userMoraleData.boardConfidenceInFinances = 10;
+        club->_stadiumLevel = 6;
+        club->_fanbase = fans;
+        club->_leagueRank = club->_expectedRank = 1;
+        accounts->_financialHealth = 4;
+        const int debt = accounts->_balance = -2 * accounts->GetThreshold();
+        club->FinalWeeklyUpdate();
+        EXPECT_EQ(ConstructionController::JobExists(club->_clubID, ConstructionType::stadium), fans > 500'000);
+        EXPECT_LE(accounts->_balance, debt) << "nobody is paid for building";
+    }
+}
