@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/text/text_util.h"
+#include "world/persistence/data_manager.h"
 
 #include <cstring>
 #include <fmt/format.h>
@@ -79,6 +80,7 @@ void SaveFolder::Complete()
         names.push_back(file.filename());
     Files::Write(_fresh / kContents, Describe(_fresh, names));
     Files::FolderReachesDisk(_fresh);
+    Files::Delete(_folder / DataManager::userBinary); // half a folder without it passes for no save
     Files::DeleteFolder(_folder);
     Files::MoveFolder(_fresh, _folder);
 }
