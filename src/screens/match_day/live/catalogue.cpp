@@ -36,7 +36,7 @@ static void ListLiveMatch(Catalogue& area)
         .Variant("advice").Then("do match-advice").Then("wait 0.3")
         .Variant("heat").Before(kLate).SetUp(showTab(2)).Then("tap #heatMap")
         .Variant("shots").Before(kLate).SetUp(showTab(1)).Then("tap #heatMap").Then("tap #heatMap")
-        .Variant("players").Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap")
+        .Variant("players").Before(kLate).Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap")
         .Variant("ratings").From("director").Before(kLate).Then("tap #heatMap")
         .Variant("shoot-out").Before(MatchMoment{kLive, Kind::CupFinal, MatchMoment::kInShootOut, 0})
         .Variant("over").Before(MatchMoment{kLive, Kind::Under23}).Then("tap #advance").Then("tap #advance").Then("back");
