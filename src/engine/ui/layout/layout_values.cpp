@@ -13,8 +13,8 @@ namespace engine
 {
 namespace
 {
-constexpr float kWideFrom = 600, kLargeFrom = 960; // units
-constexpr float kLowBelow = 480;
+constexpr float kWideFrom = 600, kLowBelow = 480;      // units
+constexpr float kLargeWidth = 960, kLargeHeight = 590; // the navigation has all its places from this height on
 constexpr int kMostStylesInARow = 8;
 
 struct ScreenForm
@@ -26,8 +26,8 @@ constexpr ScreenForm kScreenForms[] = {
     {"narrow", [](float width, float) { return width < kWideFrom; }},
     {"wide", [](float width, float) { return width >= kWideFrom; }},
     {"low", [](float, float height) { return height < kLowBelow; }},
-    {"large", [](float width, float height) { return width >= kLargeFrom && height >= kLowBelow; }},
-    {"small", [](float width, float height) { return width < kLargeFrom || height < kLowBelow; }},
+    {"large", [](float width, float height) { return width >= kLargeWidth && height >= kLargeHeight; }},
+    {"small", [](float width, float height) { return width < kLargeWidth || height < kLargeHeight; }},
 };
 
 bool HoldsNow(const ScreenForm& form)
