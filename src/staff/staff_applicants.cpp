@@ -2,7 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
-#include "engine/text/text_util.h"
+#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
@@ -12,7 +12,6 @@
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
-#include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -56,15 +55,6 @@ Staff& NewRecord()
     created->_staffID = static_cast<std::int16_t>(data->GetNextFreeStaffID());
     created->_clubID = Club::FREE_AGENT;
     return data->AddStaff(std::move(created));
-}
-
-/// Named like any of the world's players.
-std::string NewName()
-{
-    const std::vector<Player*>& players = DataManager::Instance()->Players;
-    const std::string name =
-        players.empty() ? "." : players[Random::Below(0, static_cast<int>(players.size()))]->_playerName;
-    return Utils::GetRandomLetter() + engine::Characters(name, 1);
 }
 
 /// The essential ones wait for an answer, the others must at least be read.
@@ -157,7 +147,7 @@ std::vector<Staff*> StaffController::FindApplicants(StaffType supportRole, int c
             const int attraction = engine::Truncate(std::ceil(person.GetAttractiveness(_club)));
             if (i % 2 == 0 && attraction < rating)
                 rating = Random::Between(attraction - 2, attraction - 1);
-            person.InitialiseAsNewStaffMember(NewName(), rating, _club->_countryID, supportRole);
+            person.InitialiseAsNewStaffMember(rating, _club->GetHome(), supportRole);
         }
         person.SetWage(0);
         person.SetClubForYouAsManager(nullptr);
@@ -221,7 +211,7 @@ Staff* StaffController::CreateSupportStaff(Club& forClub, StaffType supportRole)
     Staff& member = found == people.end() ? NewRecord() : **found;
     StaffTransferMarket::ClearPlayerBid(member);
     const int rating = GetSupportStaffRating(supportRole);
-    member.InitialiseAsNewStaffMember(NewName(), rating, forClub._countryID, supportRole);
+    member.InitialiseAsNewStaffMember(rating, forClub.GetHome(), supportRole);
 
     int agentDemands = 0, wage = 0;
     member.GetNewMinimumAndAgentDemands(&forClub, supportRole, agentDemands, wage);

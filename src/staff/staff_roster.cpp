@@ -158,7 +158,7 @@ Staff* StaffController::CreateCaretaker(StaffType role)
     Staff& caretaker = NewCaretaker();
     caretaker.SetPreferredPlaystyle(static_cast<PlayStyle>(_club->_playingStyle));
     DrawHabits(caretaker);
-    caretaker._countryID = _club->_countryID;
+    caretaker._countryID = _club->GetHome();
     caretaker.SetStaffRole(role);
     caretaker.SetWage(std::max<float>(Staff::minStaffWage, 1.5f * caretaker.GetMinimumWage()));
     PutInCharge(caretaker, role, 80 - 5 * _club->GetTier(true) + Random::Between(-2, 2));

@@ -4,6 +4,7 @@
 #include "finance/raise_finances.h"
 #include "finance/season_projection.h"
 #include "finance/sponsorship_manager.h"
+#include "goals/weekly_targets_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 
@@ -37,6 +38,11 @@ TEST_F(ChairmansSeason, MovesTheBalanceByExactlyWhatTheAccountsShow)
     EXPECT_NEAR(Books().GetTotalWageBill(true), Books().GetWeeklyWageBudget(), Books().GetWeeklyWageBudget() / 2);
     EXPECT_GT(Books()._transferBudget, 0);
     User().ApplyOverDraft(100'000'000); // no administrator sells anything behind the test's back
+    const auto onChallenge = WeeklyTargetsController::TargetCompleted.Subscribe([] { // nor does a mystery reward pay
+        User().weeklyTargets.primaryTarget.rewardType = AchievementRewardType::Coins;
+        for (WeeklyTarget& challenge : User().weeklyTargets.weeklyTargets)
+            challenge.rewardType = AchievementRewardType::Coins;
+    });
 
     FollowUntil(Date(2026, 7, 4)); // a Saturday: the week has just been settled
     Club* seller = CompetitionManager::GetLeague(Country::Spain, 2)->_teams.front();

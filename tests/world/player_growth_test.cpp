@@ -1,4 +1,5 @@
 #include "squad/development/player_boosts.h"
+#include "world/player/origin.h"
 #include "world/small_world.h"
 
 using enum PlayingPosition;
@@ -105,7 +106,8 @@ TEST_F(PlayerGrowth, NewPlayersFitTheirPositionAgeAndTalent)
             for (int i = 0; i < 20; ++i)
             {
                 Player player;
-                player._playerName = "X.Müller";
+                const std::string surname = Origin::Of(Country::England).surname;
+                player._playerName = "X" + surname;
                 player._lastClubID = 7;
                 player._wontRenew = true;
                 const auto target = static_cast<PlayingPosition>(position);
@@ -123,7 +125,7 @@ TEST_F(PlayerGrowth, NewPlayersFitTheirPositionAgeAndTalent)
                 EXPECT_EQ(player.GetAge(), 17);
                 EXPECT_EQ(player._fitness, 65);
                 EXPECT_EQ(player._clubID, Club::FREE_AGENT);
-                EXPECT_EQ(player.GetSurnameOnly(), "Müller");
+                EXPECT_TRUE(player._playerName.ends_with(surname));
                 EXPECT_FALSE(player.GetWontRenewContract());
                 EXPECT_NE(player._lastClubID, 7);
                 EXPECT_GE(player._height, 170);

@@ -36,7 +36,7 @@ TEST_F(StaffRules, RatingsDependOnTheRole)
         {
             const auto role = static_cast<StaffType>(seat);
             Staff& made = Candidate(role);
-            made.InitialiseAsNewStaffMember("C.New", rating, Country::Italy, role);
+            made.InitialiseAsNewStaffMember(rating, Country::Italy, role);
             EXPECT_NEAR(made.GetRatingForRole(role), rating, 2) << engine::NameOf(role);
             EXPECT_EQ(made._clubID, Club::FREE_AGENT);
         }

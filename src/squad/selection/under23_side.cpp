@@ -190,8 +190,7 @@ Player* SquadController::CreateDummyPlayerForU23Match(PlayingPosition targetPos,
 
     Player& trialist = *_trialists.emplace_back(std::make_unique<Player>());
     const bool isLocal = _club == MyClub() && Random::Below(0, 1000) < 900;
-    const Country country = isLocal ? _club->_countryID : Random::AnyOf(world)->_countryID;
-    trialist._playerName = Random::AnyOf(world)->_playerName;
+    const Country country = isLocal ? _club->GetHome() : Random::AnyOf(world)->_countryID;
     const int potential = YouthManager::GetYouthPlayerPotential();
     trialist.GenerateAsNewPlayer(potential, targetPos, country, Random::Between(17, 23), _club->_clubID);
     trialist.ApplyGrowth();

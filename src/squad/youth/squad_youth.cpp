@@ -49,7 +49,7 @@ Country DrawNationality(const Club& club)
     if (club._countryID == Country::RestOfWorld)
         return CompetitionManager::GetRandomCountryForOtherCountriesClub(club._clubID);
     const bool isLocal = &club == MyClub() || Random::Below(0, 1000) > 200;
-    return isLocal ? club._countryID : CompetitionManager::GetRandomCountry();
+    return isLocal ? club.GetHome() : CompetitionManager::GetRandomCountry();
 }
 
 /// The level that a club's youngsters are drawn around. A club is rated by its best players, and the young outgrow
@@ -77,10 +77,10 @@ int DrawPotential(Club& club, int age)
 
 Player& MakeUpPlayer(Club& club, PlayingPosition position, int age)
 {
-    Player& player = *DataManager::Instance()->GetEmptyPlayer(club._clubID, club._countryID);
+    const Country country = DrawNationality(club);
+    Player& player = *DataManager::Instance()->GetEmptyPlayer(club._clubID, country);
     if (position == PlayingPosition::Count)
         position = DrawPosition(FormationOf(club));
-    const Country country = DrawNationality(club);
     player.GenerateAsNewPlayer(DrawPotential(club, age), position, country, age, club._clubID);
     if (age >= kGrownUp)
         player.ApplyGrowth();

@@ -20,13 +20,6 @@ using engine::Random;
 
 namespace
 {
-/// Local clubs draw from their own country; in the regions without leagues of their own the club says where it stands.
-Country NationalityFor(const Club& where, const Club& usersClub)
-{
-    const bool isRegion = where._countryID == Country::RestOfWorld || where._countryID == Country::RestOfEurope;
-    return isRegion ? static_cast<Country>(usersClub._countryNS) : where._countryID;
-}
-
 void MakeFresh(Player& player)
 {
     player._fitness = Random::Real(60, 80);
@@ -74,7 +67,7 @@ Player* YouthManager::GenerateNewYouthPlayer(int scholarYear)
         return nullptr;
     const Date today = DateManager::gameDate;
     const int age = scholarYear == 1 ? 17 : 18;
-    const Country country = NationalityFor(*club, *club);
+    const Country country = club->GetHome();
     Player& scholar = *DataManager::Instance()->GetEmptyPlayer(club->_clubID, country);
     const PlayingPosition position = GetNextYouthPosition(StaffType::AcademyManager);
     scholar.GenerateAsNewPlayer(GetYouthPlayerPotential(), position, country, age, club->_clubID);
@@ -160,7 +153,7 @@ Player* YouthManager::GenerateNewYouthPlayerForYouthScoutSearch(Staff* youthScou
 
     const PlayingPosition position = positions[Random::Below(0, static_cast<int>(positions.size()))];
     Club& club = *clubs[Random::Below(0, static_cast<int>(clubs.size()))];
-    const Country country = NationalityFor(club, *usersClub);
+    const Country country = usersClub->GetHome();
     Player& found = *DataManager::Instance()->GetEmptyPlayer(club._clubID, country);
     found.GenerateAsNewPlayer(potential, position, country, Random::Between(16, 17), usersClub->_clubID);
     club._squadController->Hire(&found, found.GetWageEstimateForClub(&club, false), 0, 2, -1);

@@ -101,22 +101,14 @@ Player* DataManager::GetEmptyPlayer(int clubID, Country nationality)
     return &CreatePlayer(nationality);
 }
 
-/// Named like somebody of his country, or of the whole world when the country has few players.
 Player& DataManager::CreatePlayer(Country nationality)
 {
-    constexpr std::size_t kFewPlayers = 30;
     auto created = std::make_unique<Player>();
     created->_pID = static_cast<std::int16_t>(GetNextFreePlayerID());
     created->_countryID = Country::England;
     created->_playerName = Player::kPlaceholderName;
     if (!Players.empty())
-    {
         created->_countryID = nationality == Country::Count ? Random::AnyOf(Players)->_countryID : nationality;
-        std::vector<Player*> countrymen;
-        std::ranges::copy_if(Players, std::back_inserter(countrymen),
-                             [&](const Player* player) { return player->_countryID == created->_countryID; });
-        created->_playerName = Random::AnyOf(countrymen.size() > kFewPlayers ? countrymen : Players)->_playerName;
-    }
     created->_dominantFoot = DrawFoot();
     return AddPlayer(std::move(created));
 }

@@ -1,6 +1,5 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "engine/text/text_util.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 #include "staff/staff_controller.h"
@@ -9,7 +8,6 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
-#include "world/util/utils.h"
 
 #include <algorithm>
 #include <tuple>
@@ -160,9 +158,7 @@ void DataManager::SupplyStaff(StaffType role, std::vector<Staff*>& retiredStaff,
         }
 
         const FormationID formation = member->_preferredFormation;
-        const char initial = Utils::GetRandomLetter();
-        const std::string name = initial + engine::Characters(Random::AnyOf(Players)->_playerName, 1);
-        member->InitialiseAsNewStaffMember(name, rating, club->_countryID, role);
+        member->InitialiseAsNewStaffMember(rating, club->GetHome(), role);
         if (comesBack)
             member->_preferredFormation = formation;
     }

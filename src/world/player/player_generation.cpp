@@ -5,6 +5,7 @@
 #include "world/avatar_seed.h"
 #include "world/date_manager.h"
 #include "world/player/dominant_foot.h"
+#include "world/player/origin.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
@@ -172,12 +173,13 @@ void Player::SetHeightWeightPaceForGeneratedPlayer()
     SetPace(Random::Real(build.paceFrom, build.paceTo) + 100 - weight / 2.0f - bodyMassIndex);
 }
 
-/// A record that nobody needs any more becomes a young free agent with a life of his own. The surname stays.
+/// A record that nobody needs any more becomes a young free agent with a life of his own.
 void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID)
 {
     if (country == Country::RestOfWorld)
         country = CompetitionManager::GetRandomCountryForOtherCountriesClub(clubID);
-    _countryID = country;
+    const Origin origin = Origin::Of(country, engine::Characters(_playerName, 1));
+    _countryID = origin.nation;
     _dob = DateManager::gameDate.AddDays(-(Random::Below(50, 300) + 365 * age));
     SetPlayerPotentialRatingAndPosition(targetPotential, targetPos);
     SetHeightWeightPaceForGeneratedPlayer();
@@ -191,11 +193,9 @@ void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos,
     _moraleChange = 0;
 
     // The topmost bit of the face's seed marks a difficult character.
-    const std::uint32_t face = AvatarSeed::GetRandomSeed(country, age, StaffType::Max) & 0x7fffffff;
+    const std::uint32_t face = AvatarSeed::GetRandomSeed(_countryID, age, StaffType::Max) & 0x7fffffff;
     _avatarID = static_cast<int>(face | (_personality < 50 ? 0x80000000 : 0));
-    if (_playerName.empty())
-        _playerName = kPlaceholderName;
-    _playerName = Utils::GetRandomLetter() + engine::Characters(_playerName, 1);
+    _playerName = Utils::GetRandomLetter() + origin.surname;
 
     // Nothing of the old career is left.
     SetWage(0);

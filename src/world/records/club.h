@@ -150,6 +150,8 @@ public:
                                                    std::string& groundName, int& kitStyle, std::string& colour1,
                                                    std::string& colour2, std::string& colour3);
     Country GetCountry() const { return _countryID; }
+    /// Where it stands, also in a region without leagues of its own.
+    Country GetHome() const;
 
     // Once after loading, each step for all clubs before the next one: world/club/club_start.cpp
     void Initialise(bool newGame);

@@ -1,3 +1,4 @@
+#include "career/jobs/rest_of_leagues.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "squad/squad_controller.h"
@@ -146,3 +147,5 @@ std::size_t Club::DeserializeEditorExportData(const Bytes& data, std::size_t ind
     NamePackClub(entry, clubID, name, groundName, kitStyle, colour1, colour2, colour3);
     return entry.At();
 }
+
+Country Club::GetHome() const { return RestOfLeagues::Has(_countryID) ? static_cast<Country>(_countryNS) : _countryID; }

@@ -105,7 +105,7 @@ public:
     void AdjustRatingByAmount(float change);
     int GetStaffTrainingStatIncrease() const;
     void IncreaseStaffRatingAfterTraining();
-    void InitialiseAsNewStaffMember(const std::string& name, int rating, Country country, StaffType position);
+    void InitialiseAsNewStaffMember(int rating, Country country, StaffType position);
 
     // Roles: world/staff/staff_roles.cpp
     /// The family of a role, named by one of its roles.

@@ -5,9 +5,11 @@
 #include "world/avatar_seed.h"
 #include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/origin.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -138,9 +140,10 @@ void Staff::IncreaseStaffRatingAfterTraining()
 }
 
 /// Makes somebody new out of this record, without a club.
-void Staff::InitialiseAsNewStaffMember(const std::string& name, int rating, Country country, StaffType position)
+void Staff::InitialiseAsNewStaffMember(int rating, Country country, StaffType position)
 {
-    _name = name;
+    const Origin origin = Origin::Of(country);
+    _name = Utils::GetRandomLetter() + origin.surname;
     SetPreferredPlaystyle(static_cast<PlayStyle>(Random::Between(1, 4)));
     _dob = DateManager::gameDate.AddDays(-365 * Random::Between(30, 60));
     _preferredFormation = Any(FormationID::Preset_541);
