@@ -8,6 +8,7 @@
 #include "career/talks/interview.h"
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
+#include "engine/core/enum_names.h"
 #include "engine/core/random.h"
 #include "finance/board/job_terms.h"
 #include "messages/phone/phone_call.h"
@@ -33,7 +34,9 @@ Club* FindClubOfMidTable(UserRole role)
     std::vector<Club*> table = CompetitionManager::GetLeague(Country::England, 2)->GetLeagueTable();
     std::ranges::rotate(table, table.begin() + std::ssize(table) / 2);
     std::erase_if(table, [role](Club* club) { return IsFootballRole(role) && club->GetManagerRoleAtClub() != role; });
-    return table.at(0);
+    if (table.empty())
+        throw std::runtime_error(fmt::format("No club of the second division wants a {}", engine::NameOf(role)));
+    return table.front();
 }
 
 std::vector<Club*> ReadAdvertisements()

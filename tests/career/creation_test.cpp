@@ -180,7 +180,7 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
     int wages = 0;
     for (const StaffType role : {StaffType::AssistantManager1, StaffType::HeadCoach, StaffType::AssistantManager2})
     {
-        EXPECT_FALSE(staff.IsVacant(role));
+        ASSERT_FALSE(staff.IsVacant(role)) << "he has found nobody as " << engine::NameOf(role);
         wages += club.GetStaffMember(role)->Wage();
     }
     EXPECT_NEAR(foreseen.wages, wages, wages / 4) << "also of those whom he finds later";

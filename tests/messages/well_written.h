@@ -13,7 +13,7 @@ inline testing::AssertionResult IsWellWritten(const std::string& text)
         {"blanks or stops that stand together", std::regex(R"(  | [,.?!]|[,;:]\.|\.\.|,,|^ )")},
         {"one of several", std::regex(R"(\b1 (years|months|weeks|days|matches|players|points|more years)\b)")},
         {"a wrong article",
-         std::regex(R"(\b[Aa] (8|11|18|[AEIOaeio](?!ne|u))|\b[Aa]n ([02-79]|10|[b-df-gj-np-tv-z]))")},
+         std::regex(R"((^|\s)[Aa] (8|11|18|[AEIOaeio](?!ne|u))|(^|\s)[Aa]n ([02-79]|10|[b-df-gj-np-tv-z]))")},
         {"a word said twice", std::regex(R"(\b([Tt]he the|a a|of of|in in|to to|for for|at at|is is)\b)")},
     };
     if (text.empty())
