@@ -48,7 +48,9 @@ TEST_F(Hub, ATouchStopsTheDaysAndTheStripKeepsUpWithoutAClub)
 
 TEST_F(Hub, NewsLongerThanTheirPlaceRollThroughIt)
 {
+    engine::Terms::SetLong(true);
     Play("size 800x360\n screen HomeScreen_Panel\n wait 1\n see #line");
+    engine::Terms::SetLong(false);
 }
 
 TEST_F(Hub, TellsOfOpenDoorsOnlyThoseToWhomTheyWillShut)
