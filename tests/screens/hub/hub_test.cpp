@@ -49,7 +49,7 @@ TEST_F(Hub, ATouchStopsTheDaysAndTheStripKeepsUpWithoutAClub)
 TEST_F(Hub, NewsLongerThanTheirPlaceRollThroughIt)
 {
     engine::Terms::SetLong(true);
-    Play("size 800x360\n screen HomeScreen_Panel\n wait 1\n see #line");
+    Play("size 800x360\n screen UnemploymentHub\n wait 1\n see #line"); // the same buttons stand there every day
     engine::Terms::SetLong(false);
 }
 
