@@ -27,7 +27,7 @@ public:
     }
 
     DataManager& Data() { return *DataManager::Instance(); }
-    std::string Folder() const { return save_slot::Folder(1, save_slot::LastSave(1)); }
+    std::string Folder() const { return save_slot::Folder(1, save_slot::Newest(1).value()); }
 
     void Load()
     {

@@ -74,9 +74,13 @@ TEST_F(FixtureStore, AnswersAsIfItLookedAtEveryMatch)
         clubs.push_back(&AddClub(id));
     const auto anyClub = [&] { return clubs[static_cast<std::size_t>(engine::Random::Below(0, 7))]; };
     const auto anyDay = [] { return Date(2026, 7, 1).AddDays(engine::Random::Below(0, 60)); };
+    const auto addAnyMatch = [&]() -> Fixture& {
+        const Date day = anyDay();
+        Club *home = anyClub(), *away = anyClub();
+        return AddMatch(day, home, away, static_cast<CompetitionID>(engine::Random::Between(1, 4)));
+    };
     for (int i = 0; i < 200; ++i)
-        AddMatch(anyDay(), anyClub(), anyClub(), static_cast<CompetitionID>(engine::Random::Between(1, 4)))._played =
-            engine::Random::Below(0, 3) == 0;
+        addAnyMatch()._played = engine::Random::Below(0, 3) == 0;
 
     for (int change = 0; change < 60; ++change)
     {
@@ -86,9 +90,11 @@ TEST_F(FixtureStore, AnswersAsIfItLookedAtEveryMatch)
         case 0:
             match.SetMatchDate(anyDay());
             break;
-        case 1:
-            match.SetClubs(anyClub(), anyClub());
+        case 1: {
+            Club *home = anyClub(), *away = anyClub();
+            match.SetClubs(home, away);
             break;
+        }
         case 2:
             match._played = !match._played;
             break;
@@ -96,7 +102,7 @@ TEST_F(FixtureStore, AnswersAsIfItLookedAtEveryMatch)
             FixtureManager::RemoveFixture(&match);
             break;
         default:
-            AddMatch(anyDay(), anyClub(), anyClub());
+            addAnyMatch();
             break;
         }
 

@@ -202,7 +202,8 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
         for (Fixture* earlier : lastSix)
             End(*earlier, {isOnARun && earlier != lastSix.front() ? 2 : 0}, {1});
         const auto figures = [] { return Figures{Random::Between(0, 3), 0, Random::Between(0, 4) == 0}; };
-        const SideOfMatch side = End(*lastSix.back(), figures(), figures());
+        const Figures ours = figures(), theirs = figures();
+        const SideOfMatch side = End(*lastSix.back(), ours, theirs);
         ShakeUp(*home);
         ShakeUp(*away);
 

@@ -90,6 +90,8 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
     const Fixture* next = FixtureManager::GetNextFixtureForClub(&club);
     screen["match"].Show(next);
     screen["noMatch"].Show(!next);
+    const bool isOver = GameController::Instance()->HasCareerEnded();
+    screen["noMatchHint"].Term(isOver ? "SaveRefusedCareerOver" : "HubNoMatchHint");
     screen["idleBadge"].As<ClubBadge>().SetBadge(&club);
     screen["ground"].Text(next && next->_homeTeam ? next->_homeTeam->GetGroundName() : club.GetGroundName());
     if (!next)

@@ -52,26 +52,36 @@ std::unique_ptr<Club> ReadClub(const std::string& folder, int clubID, int versio
     return std::make_unique<Club>();
 }
 
+constexpr const char* kOfOlderGame = "0"; // written later, and so in no list of contents
+
 std::optional<std::int64_t> NumberOf(const std::string& folder)
 {
-    if (!SaveFolder::IsAsSaved(folder, kNumber))
+    if (!Files::Exists(folder + kNumber))
         return {};
-    return engine::ParseWhole<std::int64_t>(Files::ReadText(folder + kNumber));
+    const std::string number = Files::ReadText(folder + kNumber);
+    return number == kOfOlderGame || SaveFolder::IsAsSaved(folder, kNumber) ? engine::ParseWhole<std::int64_t>(number)
+                                                                            : std::nullopt;
 }
 
-/// For saves without a number, later is greater. What can't be read counts as the newest: whoever loads it hears why.
+/// Where numbers don't tell, later is greater. What can't be read counts as the newest: whoever loads it hears why.
+/// A file's time comes last, as copying may change it.
 auto AgeByDate(const std::string& folder)
 {
     std::optional<Date> date;
+    int matches = 0;
     try
     {
         if (const int version = VersionOf(folder); version <= kSaveVersion)
-            date = Date::Parse(ReadUser(folder, version)->_gameDate);
+        {
+            const auto user = ReadUser(folder, version);
+            date = Date::Parse(user->_gameDate);
+            matches = user->GetCareerGamesPlayed();
+        }
     }
     catch (const std::exception&)
     {
     }
-    return std::tuple(!date, date, std::filesystem::last_write_time(folder + DataManager::userBinary));
+    return std::tuple(!date, date, matches, std::filesystem::last_write_time(folder + DataManager::userBinary));
 }
 }
 
@@ -84,7 +94,8 @@ std::optional<int> Newest(int slot)
     if (!hasFirst)
         return 2;
     const auto one = NumberOf(first), two = NumberOf(second);
-    return (one && two ? *one > *two : AgeByDate(first) > AgeByDate(second)) ? 1 : 2;
+    const bool areNumbered = one && two && std::max(VersionOf(first), VersionOf(second)) <= kSaveVersion;
+    return (areNumbered ? *one > *two : AgeByDate(first) > AgeByDate(second)) ? 1 : 2;
 }
 
 bool HasSave(int slot) { return Newest(slot).has_value(); }
@@ -92,9 +103,16 @@ bool HasSave(int slot) { return Newest(slot).has_value(); }
 std::string NextNumber(int slot)
 {
     std::int64_t number = std::time(nullptr);
-    if (const std::optional<int> newest = Newest(slot))
-        number = std::max(number, NumberOf(Folder(slot, *newest)).value_or(0) + 1);
+    for (int folder = 1; folder <= DataManager::SaveCount; ++folder)
+        number = std::max(number, NumberOf(Folder(slot, folder)).value_or(0) + 1);
     return std::to_string(number);
+}
+
+void CountAsOlder(int slot, int folder)
+{
+    const std::string save = Folder(slot, folder);
+    if (Files::Exists(save + DataManager::userBinary) && !Files::Exists(save + kNumber))
+        Files::Write(save + kNumber, kOfOlderGame);
 }
 
 /// Before saves said it, each version changed the user's record: the newest that reads it to its end wrote it. What

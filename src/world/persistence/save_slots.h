@@ -19,6 +19,8 @@ bool HasSave(int slot);
 /// of two careers that were copied into one slot the one saved last counts.
 std::string NextNumber(int slot);
 constexpr const char* kNumber = "Number.txt";
+/// An older game's save has no number. From now on all others count as newer, also those of an earlier day.
+void CountAsOlder(int slot, int folder);
 
 /// Of the game that wrote the save in this folder.
 int VersionOf(const std::string& folder);

@@ -153,6 +153,8 @@ TEST_F(Saves, KeepTheManWhoStandsInForTheManager)
 TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)
 {
     Save(1);
+    Files::Write(Newest() + save_slot::kNumber, "9999999999"); // it comes from a machine whose clock is ahead
+    ListAnew(Newest(), kSaveVersion);
     Save(2);
     const std::string newest = Newest();
     const auto whole = Contents(newest);
@@ -170,8 +172,9 @@ TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)
             Files::Write(newest + name, bytes);
         }
     }
-    Files::Write(newest + DataManager::clubsBinary, "");
+    Files::Write(newest + SaveFolder::kContents, "");
     ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 1);
     Save(3);
     ASSERT_TRUE(Load());
     EXPECT_EQ(Mark(), 3) << "it took the place of the damaged one";
@@ -366,6 +369,30 @@ TEST_F(Saves, AreFoundWhateverTheSettingsSay)
     }
 }
 
+TEST_F(Saves, OfOlderGamesCountByTheirDayAndMatchesUntilTheNextSave)
+{
+    Save(1);
+    user->AddResultToRecords(1, true, 1, 0);
+    Save(2);
+    const std::string newest = Newest();
+    for (const int folder : {1, 2})
+    {
+        const std::string save = save_slot::Folder(1, folder);
+        std::filesystem::remove(save + save_slot::kNumber);
+        ListAnew(save, kSaveVersion);
+        if (save != newest) // it was copied last
+            std::filesystem::last_write_time(save + DataManager::userBinary,
+                                             std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
+    }
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 2);
+
+    DateManager::SetDate(DateManager::gameDate.AddDays(-7)); // as after loading a backup
+    Save(3);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 3);
+}
+
 /// Only the saves are copied, as the README advises; copies get a time of their own.
 TEST_F(Saves, GoBackAndForthBetweenTwoMachinesAndLoseNoDay)
 {
@@ -403,8 +430,10 @@ TEST_F(Saves, OfANewerGameAreRefusedAndKeepTheirSlot)
 {
     Save(1);
     Save(2);
-    const std::string newest = Newest();
+    const std::string newest = Newest(), other = save_slot::Folder(1, save_slot::OtherFolder(*save_slot::Newest(1)));
     ListAnew(newest, kSaveVersion + 1);
+    Files::Write(other + save_slot::kNumber, "9999999999"); // played on here since that one was copied
+    ListAnew(other, kSaveVersion);
     for (int request = 0; request < 2; ++request)
     {
         EXPECT_FALSE(Load()) << "the next save would take the place of the newer one";

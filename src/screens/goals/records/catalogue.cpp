@@ -51,7 +51,7 @@ static void ListRecords(Catalogue& area)
         .Before([] {
             User().trophiesWon.clear();
             for (const CompetitionID id : TrophyCabinet::CompetitionsOf(Country::England))
-                for (int year = 2027; year < 2047; ++year)
+                for (std::int16_t year = 2027; year < 2047; ++year)
                     User().trophiesWon.push_back({id, year});
         });
     area.Answer<TrophyCabinetPanel>(Show::TrophyCabinet);
