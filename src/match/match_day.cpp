@@ -11,6 +11,7 @@
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/club.h"
+#include "world/user/rud_user.h"
 
 using engine::Settings;
 

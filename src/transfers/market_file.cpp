@@ -47,6 +47,7 @@ struct TransferSaveData
     TransferMarket::ScoutSearch headScoutSearchNew, overseasScoutSearchNew, youthScoutSearchNew;
     std::vector<int> preOffers;
     int paidToApproach = -1; // the user's record has no room for him
+    Date strangersOnFrontPage;
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -66,6 +67,7 @@ struct TransferSaveData
         io("youthScoutSearchNew", youthScoutSearchNew);
         io("preOffers", preOffers);
         io("paidToApproach", paidToApproach);
+        io("strangersOnFrontPage", strangersOnFrontPage);
     }
 };
 
@@ -247,7 +249,8 @@ bool TransferMarket::Save()
                              overseasScoutSearch,
                              youthScoutSearch,
                              {},
-                             User().paidToApproachPlayerStaff};
+                             User().paidToApproachPlayerStaff,
+                             strangersOnFrontPage};
     for (const Player* player : preOffers)
         save.preOffers.push_back(player->_pID);
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
@@ -273,6 +276,7 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     overseasScoutSearch = std::move(save.overseasScoutSearchNew);
     youthScoutSearch = std::move(save.youthScoutSearchNew);
     User().paidToApproachPlayerStaff = save.paidToApproach;
+    strangersOnFrontPage = save.strangersOnFrontPage;
 
     RelinkSearches();
     RelinkOffers();

@@ -43,6 +43,7 @@ public:
     static inline int& _manReqDeadline = OfCareer(0);                               // search steps left for it
     static inline auto& transferHistory = OfCareer<std::vector<TransferHistory>>(); // the user's club, this season
     static inline auto& globalTransferHistory = OfCareer<std::vector<TransferHistory>>(); // the news of the last week
+    static inline Date& strangersOnFrontPage = OfCareer<Date>();                          // the day of the latest
     static inline auto& playerShortlist = OfCareer<OrderedMap<int, ShortlistInfo>>();     // by player id
     static inline auto& scoutReports = OfCareer<std::vector<PlayerScoutReport>>();
     static inline auto& preOffers = OfCareer<std::vector<Player*>>(); // the user has registered his interest in them

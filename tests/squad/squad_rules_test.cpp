@@ -6,6 +6,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/team_world.h"
 #include "squad/youth/youth_manager.h"
+#include "test_folders.h"
 #include "transfers/loan_agreement_manager.h"
 #include "world/util/utils.h"
 
@@ -129,8 +130,13 @@ TEST_F(SquadRules, StrangersMillionsAreNewsOnceAWeekAndTheUsersOwnAlways)
         return isNews;
     };
     EXPECT_TRUE(isEverNews(one, other));
+    const TemporaryFolder folder;
+    data->GlobalFilePath = folder.Path().string() + "/";
+    TransferMarket::Save();
+    TransferMarket::Reset();
+    TransferMarket::Load(engine::Files::ReadText(folder.Path() / TransferMarket::kFileName));
     DateManager::SetDate(DateManager::gameDate.AddDays(6));
-    EXPECT_FALSE(isEverNews(one, other));
+    EXPECT_FALSE(isEverNews(one, other)) << "also after loading";
     EXPECT_TRUE(isEverNews(one, mine));
     EXPECT_TRUE(isEverNews(mine, other));
     DateManager::SetDate(DateManager::gameDate.AddDays(1));

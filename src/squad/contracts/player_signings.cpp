@@ -18,7 +18,6 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -118,12 +117,11 @@ void LeaveOldClub(const Signing& signing)
 void PrintBigSigning(const Signing& signing)
 {
     constexpr int kWeek = 7;
-    static Date& last = OfCareer<Date>();
     if (&signing.to != MyClub() && signing.from != MyClub())
     {
-        if (DateManager::gameDate - last < kWeek)
+        if (DateManager::gameDate - TransferMarket::strangersOnFrontPage < kWeek)
             return;
-        last = DateManager::gameDate;
+        TransferMarket::strangersOnFrontPage = DateManager::gameDate;
     }
     Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1, 1);
 }
