@@ -115,7 +115,6 @@ void DataManager::SaveGame()
         if (save_slot::Folder(currentSaveSlot, next) == GlobalFilePath) // as the newest was damaged
             next = save_slot::OtherFolder(next);
         const std::string folder = save_slot::Folder(currentSaveSlot, next);
-        save_slot::CountAsOlder(currentSaveSlot, save_slot::OtherFolder(next));
         WriteWorld(*this, folder);
         TakeWhatWasHandedOn(currentSaveSlot, !newest && _newGame);
         if (std::exchange(GameController::lossForced, false)) // a forfeit stands until a save holds its result

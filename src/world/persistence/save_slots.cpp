@@ -52,15 +52,25 @@ std::unique_ptr<Club> ReadClub(const std::string& folder, int clubID, int versio
     return std::make_unique<Club>();
 }
 
-constexpr const char* kOfOlderGame = "0"; // written later, and so in no list of contents
-
+/// Its first line is the number.
 std::optional<std::int64_t> NumberOf(const std::string& folder)
 {
-    if (!Files::Exists(folder + kNumber))
+    if (!SaveFolder::IsAsSaved(folder, kNumber))
         return {};
-    const std::string number = Files::ReadText(folder + kNumber);
-    return number == kOfOlderGame || SaveFolder::IsAsSaved(folder, kNumber) ? engine::ParseWhole<std::int64_t>(number)
-                                                                            : std::nullopt;
+    const std::string text = Files::ReadText(folder + kNumber);
+    return engine::ParseWhole<std::int64_t>(text.substr(0, text.find('\n')));
+}
+
+/// Tells a save from any other that may be copied over it.
+std::string MarkOf(const std::string& folder)
+{
+    return SaveFolder::Describe(folder, {DataManager::userBinary}, std::nullopt);
+}
+
+/// An older game's save has no number, and after a backup has been loaded the next save is of an earlier day.
+bool WasSavedBeside(const std::string& folder, const std::string& other)
+{
+    return NumberOf(folder) && Files::ReadText(folder + kNumber).find(MarkOf(other)) != std::string::npos;
 }
 
 /// Where numbers don't tell, later is greater. What can't be read counts as the newest: whoever loads it hears why.
@@ -94,8 +104,11 @@ std::optional<int> Newest(int slot)
     if (!hasFirst)
         return 2;
     const auto one = NumberOf(first), two = NumberOf(second);
-    const bool areNumbered = one && two && std::max(VersionOf(first), VersionOf(second)) <= kSaveVersion;
-    return (areNumbered ? *one > *two : AgeByDate(first) > AgeByDate(second)) ? 1 : 2;
+    if (one && two && std::max(VersionOf(first), VersionOf(second)) <= kSaveVersion)
+        return *one > *two ? 1 : 2;
+    if (WasSavedBeside(first, second))
+        return 1;
+    return !WasSavedBeside(second, first) && AgeByDate(first) > AgeByDate(second) ? 1 : 2;
 }
 
 bool HasSave(int slot) { return Newest(slot).has_value(); }
@@ -103,16 +116,14 @@ bool HasSave(int slot) { return Newest(slot).has_value(); }
 std::string NextNumber(int slot)
 {
     std::int64_t number = std::time(nullptr);
-    for (int folder = 1; folder <= DataManager::SaveCount; ++folder)
-        number = std::max(number, NumberOf(Folder(slot, folder)).value_or(0) + 1);
-    return std::to_string(number);
-}
-
-void CountAsOlder(int slot, int folder)
-{
-    const std::string save = Folder(slot, folder);
-    if (Files::Exists(save + DataManager::userBinary) && !Files::Exists(save + kNumber))
-        Files::Write(save + kNumber, kOfOlderGame);
+    std::string marks;
+    for (const int each : {1, 2})
+        if (const std::string folder = Folder(slot, each); Files::Exists(folder + DataManager::userBinary))
+        {
+            number = std::max(number, NumberOf(folder).value_or(0) + 1);
+            marks += MarkOf(folder);
+        }
+    return fmt::format("{}\n{}", number, marks);
 }
 
 /// Before saves said it, each version changed the user's record: the newest that reads it to its end wrote it. What

@@ -15,12 +15,11 @@ int OtherFolder(int folder);
 /// The folder of the newest save; none in an empty slot.
 std::optional<int> Newest(int slot);
 bool HasSave(int slot);
-/// What a new save writes into the file kNumber: more than all others of its slot. It is the time in seconds, so that
-/// of two careers that were copied into one slot the one saved last counts.
+/// What a new save writes into the file kNumber: more than all others of its slot, and the marks of the saves that it
+/// follows. The number is the time in seconds, so that of two careers that were copied into one slot the one saved last
+/// counts.
 std::string NextNumber(int slot);
 constexpr const char* kNumber = "Number.txt";
-/// An older game's save has no number. From now on all others count as newer, also those of an earlier day.
-void CountAsOlder(int slot, int folder);
 
 /// Of the game that wrote the save in this folder.
 int VersionOf(const std::string& folder);

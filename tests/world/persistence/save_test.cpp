@@ -371,19 +371,18 @@ TEST_F(Saves, AreFoundWhateverTheSettingsSay)
 
 TEST_F(Saves, OfOlderGamesCountByTheirDayAndMatchesUntilTheNextSave)
 {
+    const auto makeOld = [](const Files::Path& save) {
+        std::filesystem::remove(save / save_slot::kNumber);
+        ListAnew(save, kSaveVersion);
+    };
     Save(1);
+    const std::string before = Newest();
     user->AddResultToRecords(1, true, 1, 0);
     Save(2);
-    const std::string newest = Newest();
-    for (const int folder : {1, 2})
-    {
-        const std::string save = save_slot::Folder(1, folder);
-        std::filesystem::remove(save + save_slot::kNumber);
-        ListAnew(save, kSaveVersion);
-        if (save != newest) // it was copied last
-            std::filesystem::last_write_time(save + DataManager::userBinary,
-                                             std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
-    }
+    makeOld(Newest());
+    makeOld(before);
+    std::filesystem::last_write_time(before + DataManager::userBinary, // it was copied last
+                                     std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
     ASSERT_TRUE(Load());
     EXPECT_EQ(Mark(), 2);
 
@@ -391,6 +390,12 @@ TEST_F(Saves, OfOlderGamesCountByTheirDayAndMatchesUntilTheNextSave)
     Save(3);
     ASSERT_TRUE(Load());
     EXPECT_EQ(Mark(), 3);
+
+    DateManager::SetDate(DateManager::gameDate.AddDays(1)); // on another machine, with the older game
+    Save(4);
+    makeOld(Newest());
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 4);
 }
 
 /// Only the saves are copied, as the README advises; copies get a time of their own.
