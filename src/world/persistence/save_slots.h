@@ -12,7 +12,8 @@ namespace save_slot
 {
 std::string Folder(int slot, int number);
 int OtherFolder(int folder);
-/// The folder of the newest save; none in an empty slot.
+/// The folder of the newest save; none in an empty slot. A later game's save counts as the newest, so that it is never
+/// replaced.
 std::optional<int> Newest(int slot);
 bool HasSave(int slot);
 /// What a new save writes into the file kNumber: more than all others of its slot, and the marks of the saves that it
