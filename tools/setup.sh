@@ -47,12 +47,20 @@ jobs()
     awk -v cores="$(nproc)" '/^MemAvailable/ { n = int($2 / 1.5e6); print n < 1 ? 1 : n < cores ? n : cores }' /proc/meminfo
 }
 
-# build FOLDER TARGET [CMAKE OPTION...]: configures once; later only what has changed is built.
+# Whether a build can go on: the project still lies where it lay then, and no library has left since.
+is_usable()
+{
+    [ -f "$1/build.ninja" ] &&
+        [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt")" -ef "$root" ] &&
+        [[ $(ldd "$1/corvallen" 2>/dev/null) != *"not found"* ]]
+}
+
+# build FOLDER TARGET [CMAKE OPTION...]: starts anew where it has to; otherwise only what has changed is built.
 build()
 {
     local folder=$1 target=$2
     shift 2
-    [ -f "$folder/build.ninja" ] || { say "Preparing $folder"; cmake -S "$root" -B "$folder" -G Ninja "$@"; }
+    is_usable "$folder" || { say "Preparing $folder"; rm -rf "$folder"; cmake -S "$root" -B "$folder" -G Ninja "$@"; }
     say "Building what has changed"
     cmake --build "$folder" --target "$target" -j "$(jobs)"
 }
