@@ -1,16 +1,14 @@
 #include "online/cloud_data_manager.h"
 
 #include "career/creation/typed_name.h"
-#include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/text_util.h"
-#include "finance/accounts/running_costs.h"
 #include "goals/rewards/unclaimed_rewards.h"
-#include "goals/store/upgrades.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
@@ -173,12 +171,15 @@ std::optional<CloudDataManager::CloudSave> ReadBackupRecord(OnlineService::Value
 
 const OnlineService::Names& CloudDataManager::fileList()
 {
-    static const OnlineService::Names names = {
-        DataManager::userBinary,      DataManager::staffBinary,    DataManager::clubsBinary,
-        DataManager::playersBinary,   DataManager::fixturesBinary, StaffTransferMarket::kFileName,
-        TransferMarket::kFileName,    MailManager::kFileName,      TickerTapeList::kFileName,
-        PointsAdjustments::kFileName, ExtraCosts::kFileName,       UnclaimedRewards::kFileName,
-        Upgrades::kFileName,          SaveFolder::kContents};
+    static const OnlineService::Names names = [] {
+        OnlineService::Names all = {
+            DataManager::userBinary,    DataManager::staffBinary,    DataManager::clubsBinary,
+            DataManager::playersBinary, DataManager::fixturesBinary, StaffTransferMarket::kFileName,
+            TransferMarket::kFileName,  MailManager::kFileName,      TickerTapeList::kFileName,
+            CareerFile::kFileName,      UnclaimedRewards::kFileName, SaveFolder::kContents};
+        std::ranges::copy(CareerFile::kOldFiles, std::back_inserter(all));
+        return all;
+    }();
     return names;
 }
 

@@ -6,6 +6,7 @@
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/core/numbers.h"
 #include "test_folders.h"
+#include "world/persistence/career_file.h"
 #include "world/records/fixture.h"
 #include "world/small_world.h"
 
@@ -56,7 +57,7 @@ protected:
         const std::string file = folder.Path() / DataManager::fixturesBinary;
         FixtureManager::SaveFixtureListBinary(file);
         data->GlobalFilePath = folder.Path().string() + "/";
-        PointsAdjustments::Save();
+        CareerFile::Save();
         CompetitionManager::HardReset();
         for (Club* club : data->Clubs)
         {
@@ -65,7 +66,7 @@ protected:
             club->_leagueRank = 1;
         }
         FixtureManager::LoadFixtures(engine::Files::Read(file));
-        PointsAdjustments::Load();
+        CareerFile::Load();
         CompetitionManager::InitialiseLoadedGame(false);
     }
     void PlaySeason() { PlayUntil(Date(DateManager::fixtureWeekOne.Year() + 1, 6, 7)); }

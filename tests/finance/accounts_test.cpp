@@ -296,7 +296,8 @@ TEST_F(Accounts, SpreadTheSeasonTicketsThatWereSoldBeforeTheUserCame)
     EXPECT_GT(accounts->GetGateReceiptsPerGame(), 0);
     const float spread = accounts->GetGateReceiptsPerGame();
     EXPECT_LT(spread, accounts->_netGateIncome / 4) << "one match has been played";
-    ExtraCosts::Load();
+    ExtraCosts::OfUsersClub() = {};
+    ExtraCosts::CompleteOlderSave();
     EXPECT_EQ(accounts->GetGateReceiptsPerGame(), spread) << "a save that didn't keep what they were sold for";
 }
 

@@ -8,6 +8,7 @@
 #include "squad/morale/user_morale_data.h"
 #include "test_folders.h"
 #include "transfers/transfer_market.h"
+#include "world/persistence/career_file.h"
 #include "world/small_world.h"
 
 namespace
@@ -265,10 +266,10 @@ TEST_F(Store, AGoodNameIsBoughtOnceInEightWeeks)
     ASSERT_TRUE(Upgrades::Buy(StoreManager::GetPurchaseData(Kind::PRCampaign)));
     EXPECT_EQ(user->userMoraleData.boardConfidenceInYou, 60);
 
-    ASSERT_TRUE(Upgrades::Save());
+    ASSERT_TRUE(CareerFile::Save());
     ASSERT_TRUE(Upgrades::Buy(StoreManager::GetPurchaseData(Kind::LuxuryStay)));
     EXPECT_FALSE(Upgrades::IsOffered(Kind::LuxuryStay));
-    Upgrades::Load();
+    CareerFile::Load();
     EXPECT_FALSE(Upgrades::IsOffered(Kind::PRCampaign));
     EXPECT_TRUE(Upgrades::IsOffered(Kind::LuxuryStay));
     DateManager::SetDate(DateManager::gameDate.AddDays(56));

@@ -6,6 +6,7 @@
 #include "messages/mail_manager.h"
 #include "online/loopback_service.h"
 #include "show/notices.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/restart.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/saves.h"
@@ -80,6 +81,8 @@ protected:
         Load(loadLocal, saveVersion);
         return Mark();
     }
+    /// All of the save but its number.
+    static int FilesOfABackup() { return static_cast<int>(Contents(Newest()).size()) - 1; }
     int MarkOfBackup()
     {
         line = {};
@@ -109,7 +112,7 @@ private:
 
 TEST_F(Backups, AnUploadThatIsCutAnywhereFailsOnceAndLeavesAWholeBackup)
 {
-    const int finish = static_cast<int>(CloudDataManager::fileList().size()) + 1;
+    const int finish = FilesOfABackup() + 1;
     const auto device = Device();
     for (int request = 0; request <= finish; ++request)
         for (const Loses loses : {Loses::Request, Loses::Answer})
@@ -129,7 +132,7 @@ TEST_F(Backups, AnUploadThatIsCutAnywhereFailsOnceAndLeavesAWholeBackup)
 TEST_F(Backups, ADownloadThatIsCutAnywhereSaysSoAndTouchesNothing)
 {
     const auto device = Device();
-    for (int request = 0; request <= std::ssize(CloudDataManager::fileList()); ++request)
+    for (int request = 0; request <= FilesOfABackup(); ++request)
     {
         SCOPED_TRACE(request);
         CutLine(request, Loses::Answer);
@@ -184,7 +187,7 @@ TEST_F(Backups, ThatAreIncompleteDamagedOrHostileAreRefused)
         [](Folder& files) { files[DataManager::playersBinary].back() ^= 1; },
         [&](Folder& files) { files[SaveFolder::kContents] = text("/dev/zero 1 1\n"); },
         [&](Folder& files) { files[DataManager::clubsBinary].resize(100), reseal(files); },
-        [&](Folder& files) { files[PointsAdjustments::kFileName] = text("{"), reseal(files); },
+        [&](Folder& files) { files[CareerFile::kFileName] = text("Upgrades {"), reseal(files); },
     };
     const auto device = Device();
     for (const auto& harm : harms)

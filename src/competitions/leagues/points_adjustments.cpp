@@ -1,7 +1,6 @@
 #include "competitions/leagues/points_adjustments.h"
 
-#include "engine/core/json.h"
-#include "world/of_career.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 
@@ -21,7 +20,7 @@ struct Adjustment
     }
 };
 
-std::vector<Adjustment>& s_adjustments = OfCareer<std::vector<Adjustment>>();
+std::vector<Adjustment>& s_adjustments = OfCareer<std::vector<Adjustment>>("PointsAdjustments");
 }
 
 void PointsAdjustments::Add(const Club& club, int points) { s_adjustments.push_back({club._clubID, points}); }
@@ -37,18 +36,6 @@ void PointsAdjustments::Reapply()
     for (const Adjustment& adjustment : s_adjustments)
         if (Club* club = DataManager::Instance()->FindClub(adjustment.clubID))
             club->_leagueInfo.points += adjustment.points;
-}
-
-bool PointsAdjustments::Save()
-{
-    return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(s_adjustments));
-}
-
-void PointsAdjustments::Load()
-{
-    s_adjustments.clear();
-    if (DataManager* data = DataManager::Instance(); engine::Files::Exists(data->GlobalFilePath + kFileName))
-        engine::FromJson(data->ReadTextFile(kFileName), s_adjustments);
 }
 
 void PointsAdjustments::Forget() { s_adjustments.clear(); }

@@ -1,9 +1,8 @@
 #include "finance/accounts/running_costs.h"
 
-#include "engine/core/json.h"
 #include "finance/finance_controller.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -25,11 +24,19 @@ int PendingAfterRunningCosts(const FinanceController& accounts)
     return Money::Less(accounts.GetCurrentWeekPending(), RunningCostsOf(accounts, accounts.GetCurrentWeekRevenue()));
 }
 
-ExtraCosts& ExtraCosts::OfUsersClub()
+template <class Archive>
+void ExtraCosts::JsonFields(Archive& io)
 {
-    static ExtraCosts& costs = OfCareer<ExtraCosts>();
-    return costs;
+    io("buildingThisWeek", twBuilding);
+    io("buildingLastWeek", lwBuilding);
+    io("buildingThisSeason", netBuilding);
+    io("otherLastWeek", lwOther);
+    io("otherThisSeason", netOther);
+    io("seasonTickets", seasonTickets);
 }
+
+static ExtraCosts& usersClub = OfCareer<ExtraCosts>("ExtraCosts");
+ExtraCosts& ExtraCosts::OfUsersClub() { return usersClub; }
 
 void ExtraCosts::PayBuilders(int amount)
 {
@@ -53,38 +60,16 @@ void ExtraCosts::EstimateSeasonTickets(const FinanceController& accounts)
     OfUsersClub().seasonTickets = Money::Times(accounts.GetDefaultSeasonTicketPrice(), accounts._seasonTicketSales);
 }
 
-template <class Archive>
-void ExtraCosts::JsonFields(Archive& io)
+void ExtraCosts::CompleteOlderSave()
 {
-    io("buildingThisWeek", twBuilding);
-    io("buildingLastWeek", lwBuilding);
-    io("buildingThisSeason", netBuilding);
-    io("otherLastWeek", lwOther);
-    io("otherThisSeason", netOther);
-    io("seasonTickets", seasonTickets);
-}
-
-bool ExtraCosts::Save() { return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(OfUsersClub())); }
-
-/// Of an older save one only knows what the season's income doesn't explain, but for the pence of each week. Some that
-/// kept the rest lack the season tickets.
-void ExtraCosts::Load()
-{
-    OfUsersClub() = {};
-    DataManager* data = DataManager::Instance();
-    const bool isKept = engine::Files::Exists(data->GlobalFilePath + kFileName);
-    if (isKept)
-        engine::FromJson(data->ReadTextFile(kFileName), OfUsersClub());
-    const Club* club = data->FindClub(User()._club);
+    const Club* club = DataManager::Instance()->FindClub(User()._club);
     if (!club)
         return;
     const FinanceController& accounts = *club->_financeController;
-    if (OfUsersClub().seasonTickets == 0)
+    if (usersClub.seasonTickets == 0)
         EstimateSeasonTickets(accounts);
-    if (isKept)
-        return;
     const int unexplained =
         Money::Less(accounts._netOperatingCosts, RunningCostsOf(accounts, accounts.GetAnnualRevenue()));
-    if (unexplained > Money::kWeeks)
-        OfUsersClub().netOther = unexplained;
+    if (usersClub.netBuilding == 0 && usersClub.netOther == 0 && unexplained > Money::kWeeks)
+        usersClub.netOther = unexplained;
 }

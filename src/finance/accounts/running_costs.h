@@ -12,10 +12,9 @@ inline constexpr float kLeastLevy = 0.05f, kHighestLevy = 0.1f;
 int PendingAfterRunningCosts(const FinanceController& accounts);
 
 /// What the operating costs of the user's club hold beyond the running of it: the accounts know only their sum. Named
-/// as there: tw is this week, lw last week, net the season. Kept beside the save, as older ones lack it.
+/// as there: tw is this week, lw last week, net the season.
 struct ExtraCosts
 {
-    static constexpr const char* kFileName = "ExtraCosts.txt";
     static constexpr const char* kJsonType = "ExtraCosts";
 
     int twBuilding = 0;
@@ -33,9 +32,10 @@ struct ExtraCosts
     static void StartNewSeason();
     /// Of those sold before the user came only the number is known.
     static void EstimateSeasonTickets(const FinanceController& accounts);
+    /// Where a save kept nothing of it, one only knows what the season's income doesn't explain, but for the pence of
+    /// each week. Some that kept the rest lack the season tickets.
+    static void CompleteOlderSave();
 
-    static bool Save();
-    static void Load();
     template <class Archive>
     void JsonFields(Archive& io);
 };

@@ -1,15 +1,13 @@
 #include "goals/store/upgrades.h"
 
 #include "calendar/diary/diary_manager.h"
-#include "engine/core/json.h"
 #include "goals/store/price_list.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
-#include "world/persistence/data_manager.h"
+#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -40,7 +38,7 @@ struct SoldAgain
         io("from", from);
     }
 };
-SoldAgain& soldAgain = OfCareer<SoldAgain>();
+SoldAgain& soldAgain = OfCareer<SoldAgain>("Upgrades");
 
 /// None for what is always sold.
 Date* DayWhenSoldAgain(StoreManager::PurchaseID kind)
@@ -145,13 +143,4 @@ bool Upgrades::Buy(const StoreManager::CurrencyPurchase& purchase)
     if (MyClub())
         SayThanks(*MyClub(), purchase._type);
     return true;
-}
-
-bool Upgrades::Save() { return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(soldAgain)); }
-
-void Upgrades::Load()
-{
-    DataManager* data = DataManager::Instance();
-    if (engine::Files::Exists(data->GlobalFilePath + kFileName))
-        engine::FromJson(data->ReadTextFile(kFileName), soldAgain);
 }

@@ -10,8 +10,6 @@
 class Upgrades
 {
 public:
-    static constexpr const char* kFileName = "Upgrades.txt";
-
     static std::vector<StoreManager::PurchaseID> OnOfferToday();
     /// The manager's own trip is none.
     static bool HasCampForSquad(const std::vector<StoreManager::PurchaseID>& offers);
@@ -23,7 +21,4 @@ public:
     static bool CanInvestToday();
     /// A purchase, and a word from those who gain by it.
     static bool Buy(const StoreManager::CurrencyPurchase& purchase);
-
-    static bool Save();
-    static void Load();
 };

@@ -1,13 +1,11 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "finance/accounts/running_costs.h"
 #include "goals/rewards/unclaimed_rewards.h"
 #include "goals/rewards_list.h"
-#include "goals/store/upgrades.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
@@ -19,6 +17,7 @@
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
 #include "world/persistence/save_folder.h"
@@ -182,7 +181,8 @@ engine::Routine DataManager::LoadWorld(int saveVersion)
         throw std::runtime_error("The save holds no readable game date");
     LoadSideFiles(saveVersion);
     co_await LoadCompetitions(saveVersion);
-    ExtraCosts::Load(); // asks for the club's league
+    if (saveVersion < 13)
+        ExtraCosts::CompleteOlderSave(); // asks for the club's league
     if (_newGame)
         StartNewCareers();
     CompetitionManager::UpdateClubRanks();
@@ -212,9 +212,8 @@ void DataManager::LoadSideFiles(int saveVersion)
     TransferMarket::Load(file(TransferMarket::kFileName));
     MailManager::Load(file(MailManager::kFileName));
     TickerTapeList::Load(file(TickerTapeList::kFileName));
-    PointsAdjustments::Load();
     UnclaimedRewards::Load();
-    Upgrades::Load();
+    CareerFile::Load();
 }
 
 engine::Routine DataManager::LoadCompetitions(int saveVersion)

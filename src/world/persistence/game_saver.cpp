@@ -1,12 +1,9 @@
 #include "calendar/game_controller.h"
 #include "competitions/fixtures/fixture_manager.h"
-#include "competitions/leagues/points_adjustments.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
-#include "finance/accounts/running_costs.h"
 #include "goals/achievement_manager.h"
 #include "goals/rewards/unclaimed_rewards.h"
-#include "goals/store/upgrades.h"
 #include "match/match_day.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
@@ -14,6 +11,7 @@
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/carry_over.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/save_folder.h"
@@ -38,10 +36,8 @@ constexpr SideFile kSideFiles[] = {
     {"the transfer market", TransferMarket::Save},
     {"the mailbox", MailManager::Save},
     {"the messages", TickerTapeList::Save},
-    {"the points adjustments", PointsAdjustments::Save},
-    {"the extra costs", ExtraCosts::Save},
     {"the unclaimed rewards", UnclaimedRewards::Save},
-    {"the upgrades", Upgrades::Save},
+    {"the career's memory", CareerFile::Save},
 };
 
 /// Restores a value at the end of a scope.
