@@ -65,8 +65,7 @@ void RemindOfContracts(Club& club, int month)
 void CheckForNewOwner(Club& club)
 {
     const RUDUser& user = User();
-    if (club.IsCustomClub() || user.userRole == UserRole::Chairman || user.playingAnyClubMode ||
-        user.userMessageData.BoardTakenOver)
+    if (user.OwnsHisClub() || user.playingAnyClubMode || user.userMessageData.BoardTakenOver)
         return;
     const float luck = Random::Real(1, 380);
     if (luck < 1.5f * club._financeController->_financialHealth && DateManager::gameDate.Month() != May &&

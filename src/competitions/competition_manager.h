@@ -83,6 +83,8 @@ public:
                                             int opponentRank);
     static bool GoToExtraTime(const Fixture& fixture);
     static int GetMatchCount(CompetitionID compID, int round);
+    /// The club on whose ground it is played; none on neutral ground.
+    static Club* GetHost(const Fixture& fixture);
     static std::string GetFixtureVenue(const Fixture& fixture);
     static bool GetCupFixtureDetails(const Fixture& fixture, int& numRounds, int& roundType);
     static bool WillFixtureBeTelevised(const Fixture& fixture, Club* sendEmailToClub);

@@ -141,8 +141,7 @@ bool CompetitionManager::IsInBottomTier(Club* club)
 
 bool CompetitionManager::IsKeptInTheLeagues(Club* club)
 {
-    return club && club == MyClub() && club->_currentLeague && IsInBottomTier(club) &&
-           (club->IsCustomClub() || User().userRole == UserRole::Chairman);
+    return club && club == MyClub() && club->_currentLeague && IsInBottomTier(club) && User().OwnsHisClub();
 }
 
 bool CompetitionManager::IsLeagueOrPlayoffID(CompetitionID id)

@@ -58,6 +58,14 @@ void ShareTelevisionMoney(const Fixture& fixture)
     fixture._awayTeam->_financeController->AwardTvMoney(half);
 }
 
+/// Continental finals go to the best club of a third country, whoever takes the gate.
+bool IsFinalAbroad(const Fixture& fixture)
+{
+    const FixtureType type = fixture._fixtureType;
+    return (type == FixtureType::Champs || type == FixtureType::Europa || type == FixtureType::Copa) &&
+           fixture._round == CompetitionManager::GetRoundCount(fixture._compID);
+}
+
 /// The first country of the list that neither finalist comes from.
 Country NeutralCountry(const Fixture& final, std::initializer_list<Country> hosts)
 {
@@ -120,18 +128,20 @@ int CompetitionManager::GetMatchCount(CompetitionID compID, int round)
     return wanted ? wanted->_matchCount : 0;
 }
 
-/// Continental finals go to the best club of a third country.
+Club* CompetitionManager::GetHost(const Fixture& fixture)
+{
+    const bool isNeutral = IsFinalAbroad(fixture) || GetRevenueType(fixture) == RevenueType::Neutral;
+    return isNeutral ? nullptr : fixture._homeTeam;
+}
+
 std::string CompetitionManager::GetFixtureVenue(const Fixture& fixture)
 {
-    const FixtureType type = fixture._fixtureType;
-    const bool isEuropean = type == FixtureType::Champs || type == FixtureType::Europa;
-    if ((isEuropean || type == FixtureType::Copa) && fixture._round == GetRoundCount(fixture._compID))
-        return BiggestGroundOf(isEuropean
-                                   ? NeutralCountry(fixture, {Country::Italy, Country::Spain, Country::England})
-                                   : NeutralCountry(fixture, {Country::Brazil, Country::Argentina, Country::Uruguay}));
-    if (GetRevenueType(fixture) == RevenueType::Neutral)
-        return engine::Terms::Get("NationalStadium");
-    return fixture._homeTeam->GetGroundName();
+    if (IsFinalAbroad(fixture))
+        return BiggestGroundOf(fixture._fixtureType == FixtureType::Copa
+                                   ? NeutralCountry(fixture, {Country::Brazil, Country::Argentina, Country::Uruguay})
+                                   : NeutralCountry(fixture, {Country::Italy, Country::Spain, Country::England}));
+    const Club* host = GetHost(fixture);
+    return host ? host->GetGroundName() : engine::Terms::Get("NationalStadium");
 }
 
 bool CompetitionManager::GetCupFixtureDetails(const Fixture& fixture, int& numRounds, int& roundType)

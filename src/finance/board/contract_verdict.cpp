@@ -63,7 +63,7 @@ ContractVerdict ContractVerdict::Of(Club& club, int score, float goodwill, int t
     const float patience = goodwill - club._boardStyle / 1.25f;
     if (user.playingAnyClubMode)
         return ForChosenClub(club, score, margin);
-    if (club.IsCustomClub() || user.userRole == UserRole::Chairman || (yearsLeft > 0 && user.GetMonthlyWage() > 6000))
+    if (user.OwnsHisClub() || (yearsLeft > 0 && user.GetMonthlyWage() > 6000))
         return {Dialogue::ChooseAnyClubSalary, {score, 2, -1}};
 
     if (yearsLeft < 1)

@@ -160,7 +160,7 @@ bool WillBeFiredOrReleased(Club& club, int score)
     const RUDUser& user = User();
     if (club.IsLeavingTheLeagues())
         return true;
-    if (club.IsCustomClub() || user.userRole == UserRole::Chairman)
+    if (user.OwnsHisClub())
         return false;
     const int margin = score - 2 * club._boardStyle;
     if (!user.playingAnyClubMode)

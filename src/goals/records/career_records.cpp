@@ -165,8 +165,9 @@ const ClubRecord* CareerRecords::GetHistoryRecord(RecordType recordType)
         consider(spell, MarkOf(recordType, spell).merit);
     if (const auto& spell = user._currentClubRecords; spell && spell->_clubID >= 0)
         consider(*spell, MarkOf(recordType, *spell).merit);
-    if (const auto& reign = user._currentManagerRecords;
-        recordType == RecordType::MostSuccessfulManager && reign && PointsPerMatch(*reign) > 0)
+    if (const auto& reign = user._currentManagerRecords; recordType == RecordType::MostSuccessfulManager && reign &&
+                                                         PointsPerMatch(*reign) > 0 &&
+                                                         BestManager(*reign).entry) // a caretaker's reign is nobody's
         consider(*reign, PointsPerMatch(*reign));
     return holder;
 }

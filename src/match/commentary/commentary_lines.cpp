@@ -76,7 +76,7 @@ std::vector<Line> WhoIsOnTop(const MatchEngine& match, const std::array<int, 3>&
 
 std::vector<Line> HowItStands(const MatchEngine& match)
 {
-    const bool isNeutral = CompetitionManager::GetRevenueType(*match._activeFixture) == RevenueType::Neutral;
+    const bool isNeutral = !CompetitionManager::GetHost(*match._activeFixture);
     std::vector<Line> lines;
     int shots = 0;
     for (int team = 0; team < 2; ++team)

@@ -252,9 +252,7 @@ Line GoodDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw4"); 
 Line PoorDraw(const Story& story) { return ByScore(story, "NewsHeadlineDraw5"); }
 Line AnyDefeat(const Story& story)
 {
-    const Fixture& match = MatchOf(story);
-    const bool isAtHome =
-        match._homeTeam == &dialogue::OurClub() && CompetitionManager::GetRevenueType(match) != RevenueType::Neutral;
+    const bool isAtHome = CompetitionManager::GetHost(MatchOf(story)) == &dialogue::OurClub();
     return ByScore(story, isAtHome ? "NewsHeadlineLose2" : "NewsHeadlineLose1");
 }
 Line ExpectedDefeat(const Story& story) { return ByScore(story, "NewsHeadlineLose5"); }

@@ -1,6 +1,7 @@
 #include "presentation/competitions/diary_day.h"
 
 #include "calendar/diary/diary_manager.h"
+#include "competitions/competition_manager.h"
 #include "presentation/emblems/club_badge.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -9,11 +10,13 @@
 
 static std::string ShowOpponentOfDay(View sign, const Fixture& match)
 {
-    const bool isHome = match._homeTeam == MyClub();
-    const Club* opponent = isHome ? match._awayTeam : match._homeTeam;
+    const Club* opponent = match._homeTeam == MyClub() ? match._awayTeam : match._homeTeam;
     sign.Mode("match")["badge"].As<ClubBadge>().SetBadge(opponent);
-    return Utils::StringFormat(engine::Terms::Get(isHome ? "HubOpponentAtHome" : "HubOpponentAway"),
-                               opponent ? opponent->_clubName : engine::Terms::Get("TBC"));
+    const std::string name = opponent ? opponent->_clubName : engine::Terms::Get("TBC");
+    const Club* host = CompetitionManager::GetHost(match);
+    if (!host)
+        return name;
+    return Utils::StringFormat(engine::Terms::Get(host == MyClub() ? "HubOpponentAtHome" : "HubOpponentAway"), name);
 }
 
 struct WorkSign

@@ -1,6 +1,5 @@
 #include "presentation/players/person_cards.h"
 
-#include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/numbers.h"
 #include "engine/text/money.h"
@@ -47,13 +46,8 @@ void ShowAbsences(View card, const Player& player)
     if (card["injury"].Show(player.IsInjured()).IsShown())
         card["injury"].Term("InjuredExpectedReturn",
                             engine::SmallInitial(player.GetEstimatedDaysLeftUntilRecoveryString()));
-    const League* league = player.GetClub() ? player.GetClub()->_currentLeague : nullptr;
-    if (!card["ban"].Show(league && player.IsSuspendedFromLeague()).IsShown())
-        return;
-    int matches = 0; // he serves one ban after the other
-    for (const MatchBan& ban : player.GetActiveSuspensions())
-        matches += ban._compID == league->_compID ? ban._duration : 0;
-    card["ban"].Term("Suspension", matches);
+    const int toMiss = player.MatchesToMiss();
+    card["ban"].Show(toMiss > 0).Term("Suspension", toMiss);
 }
 
 /// A man is worth what his club makes of him, so whoever has sold him may read of a higher price than he got.
@@ -137,10 +131,9 @@ void StaffMailDataCard::SetStaff(Staff* staff)
     card["employer"].Show(club);
     card["badge"].As<ClubBadge>().SetBadge(club);
     card["club"].Text(club ? club->_clubName : "");
-    card["figures"].Facts(
-        {{"CardWage", club ? Utils::GetFormattedCurrency(staff->Wage()) : "–"},
-         {"CardContractEnds", club ? Utils::ToDateString(staff->GetContractExpiry(), "d MMMM yyyy") : "–"},
-         {"Playing Style", Utils::GetPlayingStyleString(staff->GetPreferredPlaystyle())}});
+    card["figures"].Facts({{"CardWage", club ? Utils::GetFormattedCurrency(staff->Wage()) : "–"},
+                           {"CardContractEnds", club ? std::to_string(staff->GetContractExpiryYear()) : "–"},
+                           {"Playing Style", Utils::GetPlayingStyleString(staff->GetPreferredPlaystyle())}});
 }
 
 void SquadComparerEntry::SetPlayer(Player* player)

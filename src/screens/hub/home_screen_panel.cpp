@@ -93,7 +93,7 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
     const bool isOver = GameController::Instance()->HasCareerEnded();
     screen["noMatchHint"].Term(isOver ? "SaveRefusedCareerOver" : "HubNoMatchHint");
     screen["idleBadge"].As<ClubBadge>().SetBadge(&club);
-    screen["ground"].Text(next && next->_homeTeam ? next->_homeTeam->GetGroundName() : club.GetGroundName());
+    screen["ground"].Text(next ? CompetitionManager::GetFixtureVenue(*next) : club.GetGroundName());
     if (!next)
         return;
 

@@ -55,15 +55,15 @@ void RefreshLeague(View screen, const Club& club)
 
 void ShowFixture(View row, const Fixture* match)
 {
-    const bool isHome = match->_homeTeam == MyClub();
-    const Club *opponent = isHome ? match->_awayTeam : match->_homeTeam, *winner = match->GetWinner();
+    const Club* opponent = match->_homeTeam == MyClub() ? match->_awayTeam : match->_homeTeam;
+    const Club *host = CompetitionManager::GetHost(*match), *winner = match->GetWinner();
     row["badge"].As<ClubBadge>().SetBadge(opponent);
     row["opponent"].Text(opponent ? opponent->_clubName : Terms::Get("HubToBeDrawn"));
     const std::string day = Utils::ToDateString(match->GetMatchDate(), "ddd d MMM");
-    if (CompetitionManager::GetRevenueType(*match) == RevenueType::Neutral)
-        row["day"].Text(day);
+    if (host)
+        row["day"].Term(host == MyClub() ? "HubDayAtHome" : "HubDayAway", day);
     else
-        row["day"].Term(isHome ? "HubDayAtHome" : "HubDayAway", day);
+        row["day"].Text(day);
     row["competition"].As<CompetitionBadge>().SetCompetition(match->_compID);
     const auto score = [match](bool home) { return FixtureEntry::ScoreOf(*match, home); };
     row["score"].Text(match->_played ? ScoreText(score(true), score(false)) : "");

@@ -169,7 +169,7 @@ void Staff_Panel::ShowUser()
     const RUDUser& user = User();
     card["face"].As<Avatar>().SetFromUser();
     card["who"].Text(Utils::GetRoleString(user.userRole));
-    card["who"]["caption"].Show(user.userRole != UserRole::Chairman).Term("StaffYouUntil", user.contractExpiry);
+    card["who"]["caption"].Show(!user.OwnsHisClub()).Term("StaffYouUntil", user.contractExpiry);
     card["rating"].Value(std::trunc(user.GetRating()));
 }
 

@@ -101,8 +101,8 @@ SquadSummary::SquadSummary(const Club& club, SquadList part)
     for (Player* player : everybody)
     {
         injured += player->IsInjured();
-        suspended += player->IsSuspendedFromLeague();
-        const bool isFree = !player->IsInjured() && !player->IsSuspendedFromLeague();
+        const bool isBanned = player->MatchesToMiss() > 0, isFree = !player->IsInjured() && !isBanned;
+        suspended += isBanned;
         (player->_onInternationalDuty ? withCountry : available) += isFree;
         contractsExpiring += IsContractExpiring(*player);
         if (player->Wage() > (highestEarner ? highestEarner->Wage() : 0))

@@ -171,7 +171,7 @@ Sentence ContractTalks::ExpiryText() const
     const Date end = isExtended    ? present.AddYears(term.amount)
                      : IsRenewal() ? present
                                    : ContractTerms::EndAfter(term.amount);
-    return {"ContractWillExpire", {Utils::ToLongDateString(end)}};
+    return {"ContractWillExpire", {std::to_string(end.Year())}};
 }
 
 /// For him alone, once the fees of this offer are paid, of which the agent's grows with the wage. For one of the user's

@@ -1,4 +1,5 @@
 #include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 
@@ -54,6 +55,17 @@ int Club::GetSuspensionDuration(int playerID, CompetitionID comp) const
 {
     const auto ban = std::ranges::find_if(_suspensions, BansIn(comp, playerID));
     return ban == _suspensions.end() ? 0 : ban->_duration;
+}
+
+int Club::MatchesToMiss(int playerID) const
+{
+    const Fixture* next = FixtureManager::GetNextCompetitiveFixtureForClub(this);
+    const CompetitionID league = _currentLeague ? _currentLeague->_compID : CompetitionID::None;
+    const auto isBan = BansIn(next ? next->_compID : league, playerID); // between two seasons, in the league
+    int matches = 0;
+    for (const MatchBan& ban : _suspensions) // he serves one after the other
+        matches += isBan(ban) ? ban._duration : 0;
+    return matches;
 }
 
 void Club::DecrementSuspension(int playerID, CompetitionID comp)

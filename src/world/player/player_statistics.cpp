@@ -1,4 +1,3 @@
-#include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/format.h"
@@ -248,10 +247,10 @@ bool Player::IsAvailableFor(CompetitionID compID) const
     return !IsInjured() && !_onInternationalDuty && !IsSuspended(compID);
 }
 
-bool Player::IsSuspendedFromLeague() const
+int Player::MatchesToMiss() const
 {
     const Club* club = HomeClub();
-    return club && club->GetCurrentLeague() && IsSuspended(club->GetCurrentLeague()->_compID);
+    return club ? club->MatchesToMiss(_pID) : 0;
 }
 
 int Player::GetBanDuration(CompetitionID compID) const

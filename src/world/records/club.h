@@ -193,6 +193,8 @@ public:
     bool CheckForSuspension(const Player& player, CompetitionID comp) const;
     bool CheckForSuspension(int playerID, CompetitionID comp) const;
     int GetSuspensionDuration(int playerID, CompetitionID comp) const;
+    /// From the next competitive match on, in its competition.
+    int MatchesToMiss(int playerID) const;
     void DecrementSuspension(int playerID, CompetitionID comp);
     std::vector<MatchBan> GetActiveSuspensions(int playerID) const;
     void RemoveAnySuspensionsForPlayer(int playerID);

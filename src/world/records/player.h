@@ -382,7 +382,8 @@ public:
     void SuspendPlayer(int matchCount, CompetitionID comp, bool includesCurrentMatch, int dueToNumYellowCards);
     void DecrementSuspension(CompetitionID comp);
     bool IsSuspended(CompetitionID compID) const;
-    bool IsSuspendedFromLeague() const;
+    /// From his club's next competitive match on, in its competition; 0 for who may play in it.
+    int MatchesToMiss() const;
     /// Fit, not banned, and not away with his country.
     bool IsAvailableFor(CompetitionID compID) const;
     int GetBanDuration(CompetitionID compID) const;

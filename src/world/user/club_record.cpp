@@ -1,5 +1,6 @@
 #include "world/user/club_record.h"
 
+#include "staff/caretakers.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -63,6 +64,8 @@ void ClubRecord::Fields(Archive& io)
     FIELD(Int32, mostSuccessfulManagerAvatar);
     FIELD(Text, mostSuccessfulManagerName);
     FIELD(Real, mostSuccessfulManagerPtsPerGame);
+    if (!io.Has(13) && longestManagerName == Caretakers::Name()) // all of them once counted as one man
+        std::tie(longestManagerAvatar, longestManagerName, longestManagerGames) = std::tuple(-1, "", 0);
 }
 USER_FIELDS(ClubRecord);
 

@@ -251,6 +251,8 @@ public:
     std::string GetFullName() const { return FullName(_firstName, _lastName); }
     void SetAvatarID(int seed);
     bool RunningCustomClub() const { return _club == CustomClub; }
+    /// Founded or bought: at his own club he has no contract, and nobody can dismiss him.
+    bool OwnsHisClub() const { return userRole == UserRole::Chairman || RunningCustomClub(); }
     void ResetForNewJob();
     void SetDomCupWinner(CompetitionID comp, int clubID) { domCupWinners[comp] = clubID; }
     /// Those of the season before the first.

@@ -1,5 +1,6 @@
 #include "goals/achievement_manager.h"
 #include "goals/rewards_list.h"
+#include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -51,7 +52,7 @@ void RUDUser::AddResultToRecords(int result, bool leagueGame, int goalsFor, int 
     clubs.AddResult(result, leagueGame, goalsFor, goalsAgainst);
 
     const Staff* manager = MyClub() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
-    if (manager && managers._played > clubs.longestManagerGames)
+    if (StaffController::IsReal(manager) && managers._played > clubs.longestManagerGames)
     {
         clubs.longestManagerGames = managers._played;
         clubs.longestManagerAvatar = manager->_avatarID;
@@ -102,8 +103,7 @@ void RUDUser::IncreaseCupWins(CompetitionID cupID, int year)
 /// When a manager goes: was he the club's best, by points from each game?
 void RUDUser::CheckManagersCareerForRecords(Staff* manager)
 {
-    if (!manager || manager->_staffID == Staff::kCaretaker || !_currentManagerRecords ||
-        _currentManagerRecords->_played <= 1)
+    if (!StaffController::IsReal(manager) || !_currentManagerRecords || _currentManagerRecords->_played <= 1)
         return;
     ClubRecord& clubs = ClubRecord::Started(_currentClubRecords);
     const float pointsPerGame = static_cast<float>(_currentManagerRecords->_points) / _currentManagerRecords->_played;

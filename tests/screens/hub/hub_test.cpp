@@ -154,6 +154,27 @@ TEST_F(Hub, AFinalIsNobodysHomeMatchAndItsShootOutIsTold)
     EXPECT_THAT(Play("tap #more\n tap #home\n look"), HasSubstr("Thu 22 Oct | 1 (4) – 1 (2) | W"));
 }
 
+TEST_F(Hub, EveryPageKnowsThatAFinalIsOnNeutralGround)
+{
+    Play("size 1280x800\n screen HomeScreen_Panel");
+    Fixture& next = *FixtureManager::GetNextFixtureForClub(MyClub());
+    const std::string host = next._homeTeam->GetGroundName();
+    const Club& opponent = next._homeTeam == MyClub() ? *next._awayTeam : *next._homeTeam;
+    const std::string league = next._homeTeam == MyClub() ? "(H) " : "(A) ";
+    const auto pages = [&](const std::string& ground, const std::string& match) {
+        DateManager::gameDate = next._matchDate.AddDays(-6);
+        Play("tap #more\n tap #home\n see \"" + ground + "\"");
+        DateManager::gameDate = next._matchDate.AddDays(-1);
+        Play("tap #more\n tap #home\n tap #preparation\n see \"" + match + "\"\n back");
+    };
+    pages(host, league + opponent._clubName);
+    next._fixtureType = FixtureType::DomCup;
+    next._compID = CompetitionID::EnglandCup1;
+    next._round = CompetitionManager::GetRoundCount(next._compID);
+    pages("National Stadium", opponent._clubName);
+    EXPECT_THAT(Play("tap #preparation\n look"), Not(HasSubstr(league)));
+}
+
 TEST_F(Hub, AdvancingFillsAnEssentialSeatAndLeavesAClubOutsideTheLeagues)
 {
     Play("screen HintsAndTipsPanel");

@@ -1,4 +1,5 @@
 #include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/league.h"
 #include "driven_test.h"
 #include "squad/squad_controller.h"
 #include "world/my_club.h"
@@ -23,16 +24,18 @@ TEST_F(SquadScreens, AgreeOnTheSquadsDepthWhateverWasThoughtOfThePlayersBefore)
     EXPECT_EQ(depthOn("tap #SquadReport"), depth);
 }
 
-TEST_F(SquadScreens, NameWhoIsBannedFromTheMatchThatHeIsMadeReadyFor)
+TEST_F(SquadScreens, NameWhoIsBannedFromTheNextMatchAndNobodyElse)
 {
     Play("career manager\n push #primary #answers/button until #advance\n do wear-out-squad");
-    const CompetitionID cup = FixtureManager::GetNextFixtureForClub(MyClub())->_compID;
-    for (const bool isBanned : {false, true})
+    Fixture& next = *FixtureManager::GetNextFixtureForClub(MyClub());
+    std::tie(next._compID, next._fixtureType, next._round) =
+        std::tuple(CompetitionID::EnglandCup1, FixtureType::DomCup, 1);
+    for (const CompetitionID competition : {MyClub()->_currentLeague->_compID, next._compID})
     {
-        if (isBanned)
-            for (Player* player : MyClub()->_squadController->_allPlayers)
-                MyClub()->AddSuspension(*player, cup, 1);
-        const std::string word = isBanned ? "see Suspended\n" : "miss Suspended\n";
-        Play("tap #preparation\n" + word + "back\n tap #more\n tap #Medical\n tap Treatments\n" + word + "tap #home");
+        for (Player* player : MyClub()->_squadController->_allPlayers)
+            MyClub()->AddSuspension(*player, competition, 1);
+        const std::string word = competition == next._compID ? "see Suspended\n" : "miss Suspended\n";
+        Play("tap #preparation\n" + word + "back\n tap #more\n tap #Medical\n tap Treatments\n" + word);
+        Play("tap #squad\n" + word + "tap #home");
     }
 }

@@ -189,9 +189,12 @@ TEST_F(UserCareer, ResultsAndTitlesAddUpOverAllClubs)
     EXPECT_EQ(user->_currentClubRecords->longestManagerName, manager._name);
     user->CheckManagersCareerForRecords(&manager);
     EXPECT_FLOAT_EQ(user->_currentClubRecords->mostSuccessfulManagerPtsPerGame, 7 / 3.0f);
+    club._staffController->Fire(&manager);
+    user->_currentManagerRecords->_played = 99;
 
     user->ClearCurrentClubRecords(); // on to the next job
     user->AddResultToRecords(-1, false, 0, 2);
+    EXPECT_EQ(user->_currentClubRecords->longestManagerGames, 0) << "nobody was appointed";
     user->IncreaseCupWins(CompetitionID::EnglandCup1, 2028);
     EXPECT_EQ(user->GetCareerGamesPlayed(), 4);
     EXPECT_EQ(user->GetCareerWinRatio(), 50);

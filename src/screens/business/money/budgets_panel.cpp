@@ -245,11 +245,11 @@ void BudgetsPanel::ShowFunds(View card, const Club& club) const
         return SetsOwnBudgets() ? _planner->CanChangeAvailableFunds(way) : _planner->CanMoveMoney(-way);
     });
     card["facts"].Facts({MoneyFact("BudgetsFeesPaid", accounts.GetTransferOutgoings()),
-                         MoneyFact("BudgetsFeesReceived", accounts.GetTransferIncome())});
+                         MoneyFact("AccountsSales", accounts.GetTransferIncome())});
     const float percent = 100 * FinanceController::GetFinancialHealthModifier(
                                     FinanceController::FinancialHealthMod::TransferReinvest, &club);
-    View(*this)["reinvestment"].Term("BoardAllowPerOfTransferFee", engine::Truncate(percent),
-                                     engine::Truncate(percent * 0.25f),
+    View(*this)["reinvestment"].Term(percent > 0 ? "BoardAllowPerOfTransferFee" : "BudgetsBoardKeepsFees",
+                                     engine::Truncate(percent), engine::Truncate(percent * 0.25f),
                                      Utils::GetFormattedCurrency(Utils::RoundFigure(accounts.GetThreshold() * 3.0f)));
 }
 

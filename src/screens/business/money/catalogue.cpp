@@ -14,6 +14,7 @@ static void SetBankBalance(const std::string& amount) { MyClub()->_financeContro
 static void SinkIntoDebt()
 {
     SetBankBalance("-124500000");
+    MyClub()->_financeController->_netTransferFeesIncome = 1'400'000;
     User().userMessageData.OverdraftWarningsTriggered = 3;
     User()._overdraftLimit = 10'000'000;
     User().overdraftExpiryDate = User().GetOverdraftExpiryDate();
@@ -43,6 +44,7 @@ static void ListMoney(Catalogue& area)
         .Variant("debt").From("chairman").Before(SinkIntoDebt)
         .Variant("wages-over").Before(OverspendOnWages)
         .Variant("poorer").Before([] { MyClub()->_financeController->_financialHealth = 1; SetBankBalance("0"); })
+        .Variant("very-poor").Before([] { MyClub()->_financeController->_financialHealth = 5; })
         .Variant("coach").From("coach");
     area.Screen<RaiseFinanceScreenUtil>(Layer::Main, SceneID::Hub)
         .Variant("locked").Before([] { MyClub()->_financeController->_transferBudget = Money::kLargestBalance; })

@@ -107,7 +107,7 @@ void MyProfilePanel::UpdateJob()
         return;
     job["badge"].As<ClubBadge>().SetBadge(club);
     job["employer"].Text(club->_clubName)["caption"].Text(club->_ground);
-    job["expiry"].Show(user.userRole != UserRole::Chairman); // an owner has no contract
+    job["expiry"].Show(!user.OwnsHisClub());
     job["expiry"].Text(Utils::ToDateString(Date(user.contractExpiry, 6, 30), "d MMMM yyyy"));
     const std::pair<const char*, int> pay[] = {{"ProfileWage", user.GetMonthlyWage()},
                                                {"ProfileWinBonus", user.GetWinBonus()},

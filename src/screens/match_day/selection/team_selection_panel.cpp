@@ -135,10 +135,10 @@ void TeamSelection_Panel::Refresh()
     const View screen = *this;
     const MatchDay_Controller& day = TodaysMatch();
     screen.Mark("editing", _isEditing && showingYourClub).Mark("first-team", !day.IsUnder23());
-    if (CompetitionManager::GetRevenueType(day.GetFixture()) == RevenueType::Neutral)
-        screen["page"]["subtitle"].Term("NewsBarFixture", day.GetClub(0)._clubName, day.GetClub(1)._clubName);
+    if (const Club* host = CompetitionManager::GetHost(day.GetFixture()))
+        screen["page"]["subtitle"].Term(host == MyClub() ? "AtHomeTo" : "AwayTo", TheirSide()._club->_clubName);
     else
-        screen["page"]["subtitle"].Term(day.UsersTeam() == 0 ? "AtHomeTo" : "AwayTo", TheirSide()._club->_clubName);
+        screen["page"]["subtitle"].Term("NewsBarFixture", day.GetClub(0)._clubName, day.GetClub(1)._clubName);
     screen["toggleTeams"].Term(showingYourClub ? "Opponent" : "YourTeam").Icon(showingYourClub ? "scout" : "shirt");
     showingYourClub ? ShowOwnSide() : ShowOpponents();
     if (!day.IsUnder23())

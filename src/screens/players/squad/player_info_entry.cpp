@@ -39,7 +39,7 @@ Situation SituationOf(const Player& player)
 {
     if (player.IsInjured())
         return {Terms::Get("SquadInjured"), "cross", "bad"};
-    if (player.IsSuspendedFromLeague())
+    if (player.MatchesToMiss() > 0)
         return {Terms::Get("SquadSuspended"), "card", "bad"};
     if (player._onInternationalDuty)
         return {Terms::Get("SquadWithCountry"), "plane", "warn"};

@@ -32,7 +32,7 @@ void MarketViews::ShowOwnPlayer(View view, Player* player)
     view["sharpness"].Value(player->_matchSharpness);
     view["captain"].Show(player->IsCaptain());
     view["injured"].Show(player->IsInjured());
-    view["suspended"].Show(player->IsSuspendedFromLeague());
+    view["suspended"].Show(player->MatchesToMiss() > 0);
     view["listed"].Show(player->IsTransferListed());
 }
 

@@ -83,7 +83,7 @@ void TransferMarketListItem::SetPlayer(View row, Player* player)
     row["name"].Text(player->_playerName);
     row["nation"].As<Flag>().SetCountry(player->_countryID);
     row["injured"].Show(player->IsInjured());
-    row["suspended"].Show(player->IsSuspendedFromLeague());
+    row["suspended"].Show(player->MatchesToMiss() > 0);
     row["badge"].Show(club).As<ClubBadge>().SetBadge(club);
     row["club"].Text(club ? club->_clubName : engine::Terms::Get("FreeAgent"));
     for (const char* place : {"position", "positionBelow"})
