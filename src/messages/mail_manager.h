@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/mail/mail.h"
+#include "messages/settled.h"
 #include "world/of_career.h"
 
 /// The user's inbox, and the mail that is still on its way to it.
@@ -19,8 +20,9 @@ public:
     static void DestroyMail(Mail* destroyMail);
     /// Without any consequence.
     static void ClearMail(bool includingPending);
-    /// His record may serve for somebody else tomorrow, whom no list of today means.
-    static void StrikeFromLists(const Player& retired);
+    /// What this step in his career has settled: messages/settled.h
+    static void DropSettled(const Player& player, CareerStep step);
+    static void DropSettled(const Staff& person, CareerStep step);
     /// Who writes for the user's club: the board, or whoever stands between it and him. A term, which a mail keeps, so
     /// that it reads right in another language too.
     static const char* GetMyClubsDesk();
@@ -69,6 +71,7 @@ private:
     static Mails All();
     static int Count(MailType mailType, const Test& fits);
     static void Clear(MailType mailType, const Test& fits);
+    static void Drop(const Test& fits);
 
     static inline Mails &_mailBox = OfCareer<Mails>(), &_pendingMail = OfCareer<Mails>();
 };

@@ -7,6 +7,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "staff/contract_terms.h"
+#include "staff/desk/staff_recruitment.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -167,7 +168,8 @@ bool StaffController::GenerateApplicantsForSupportStaffRole(StaffType supportRol
     const int role = static_cast<int>(supportRole);
     const bool isFootballMan = IsFootballRole(user.userRole);
     const bool othersHire = isFootballMan && !user.hireMinorStaff;
-    const bool notify = email || MailManager::DoesMailWithArgExist(kApplications, role);
+    const bool notify = (email || MailManager::DoesMailWithArgExist(kApplications, role)) &&
+                        StaffRecruitment::WhatRoleNeeds(supportRole).empty(); // or nobody could be taken on
     if (notify)
         MailManager::ClearMailWithArg(kApplications, role);
 

@@ -9,6 +9,7 @@
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
+#include "messages/settled.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
@@ -91,9 +92,6 @@ void SpreadTheNews(const Staff& manager, Club& club, bool sacked)
         Print(NewsPaperHeadline::Managerleaves, manager._staffID);
     if (runsTheBusiness)
         MatchDayPrePressConference::SetPendingPreMatchQuestion(PreConferenceType::ManagerChange, -1);
-    for (const auto message :
-         {TickerTapePanelType::ManagerContractExpireWontRenew, TickerTapePanelType::ManagerContractExpireRenew})
-        TickerTapeList::RemoveEntriesOfType(message, -1, -1, -1);
 }
 
 /// At a club that isn't the user's.
@@ -199,9 +197,6 @@ void StaffController::LoseManager(Staff& manager, bool severance, bool firedByBo
 /// Nobody talks about a contract with somebody who has left.
 void StaffController::ForgetTalks(Staff& staff)
 {
-    TickerTapeList::RemoveEntriesFromStaff(&staff);
+    Settle(staff, CareerStep::Leaves);
     _club->CheckBudgets(false);
-    for (const auto mail :
-         {MailType::StaffApproachRequest, MailType::StaffApproachStaffRequest, MailType::NewContractOfferConfirmed})
-        MailManager::ClearMailForStaff(mail, &staff);
 }

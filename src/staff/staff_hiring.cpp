@@ -9,6 +9,7 @@
 #include "messages/dialogues/manager_talks.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
+#include "messages/settled.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
@@ -136,7 +137,6 @@ void WelcomeManager(Staff& manager, Club& club)
         ImpressPlayers(manager, club);
     }
     memory.ShowNewRecruitStaffID = manager._staffID;
-    MailManager::ClearMailForClub(MailType::JobAvailable, &club);
     JobManager::ManagerHired(club._clubID);
 }
 }
@@ -169,6 +169,9 @@ void StaffController::Hire(Staff& hiree, int wage, int fee, int term, int withAl
     CloseSearches(role);
 
     const bool isManager = role == StaffType::Manager;
+    if (isManager) // who was told of the post can't have it any more
+        for (const MailType offer : {MailType::JobAvailable, MailType::JobApproachMANHC})
+            MailManager::ClearMailForClub(offer, _club);
     if (IsMyClub())
     {
         isManager ? WelcomeManager(hiree, *_club) : WelcomeStaff(hiree, *_club);
@@ -185,6 +188,7 @@ void StaffController::Hire(Staff& hiree, int wage, int fee, int term, int withAl
                                               : SocialMediaEntryType::NewsBarStaffAppointed,
                                     _club, nullptr, nullptr, &hiree, static_cast<int>(role), term);
     _club->UpdateStaffRating();
+    Settle(hiree, CareerStep::Joins);
     if (isManager)
         ++hiree._careerStats._clubsManaged;
 }

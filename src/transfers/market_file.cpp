@@ -170,6 +170,7 @@ void PlayerOfferList::JsonFields(Archive& io)
 {
     io("offers", offers);
     io("isNotForLoan", isNotForLoan);
+    io("notForSaleTo", notForSaleTo);
 }
 
 template <class Archive>

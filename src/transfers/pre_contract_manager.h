@@ -34,6 +34,8 @@ public:
     static bool CanMakePreContractAgreementToday();
     void AddPreContractAgreement(const Player& player, const Club* fromClub, const Club& toClub, int wage, int term,
                                  int signingFee);
+    /// He has signed elsewhere, or given up the game. The user hears of it when he was to join his club.
+    void ClearAgreementsForPlayer(Player& player);
     int GetNumberOfPreContractAgreementsForClub(int clubID) const;
     std::vector<TransferHistory> GetPreContractListAsTransferHistory() const;
     /// 30 June.

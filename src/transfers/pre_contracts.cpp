@@ -19,6 +19,17 @@ void PreContractManager::AddPreContractAgreement(const Player& player, const Clu
                                      static_cast<std::int8_t>(term), signingFee});
 }
 
+void PreContractManager::ClearAgreementsForPlayer(Player& player)
+{
+    const auto isHis = [&](const PreContractAgreement& agreement) { return agreement.playerID == player._pID; };
+    const auto agreement = std::ranges::find_if(preContractAgreements, isHis);
+    if (agreement == preContractAgreements.end())
+        return;
+    if (MyClub() && agreement->toClubID == MyClub()->_clubID && player.GetClub() != MyClub())
+        Letter{.kind = MailType::YourTransferFailed, .player = &player, .urgency = Urgency::None}.Send();
+    std::erase_if(preContractAgreements, isHis);
+}
+
 int PreContractManager::GetNumberOfPreContractAgreementsForClub(int clubID) const
 {
     return static_cast<int>(std::ranges::count(preContractAgreements, clubID, &PreContractAgreement::toClubID));
@@ -36,7 +47,6 @@ bool PreContractManager::DoesPlayerHavePreContractAgreement(int playerID)
                                       &PreContractAgreement::playerID) > 0;
 }
 
-/// A player who gave up the game when his old contract ran out doesn't come.
 void PreContractManager::TransferPlayersUsingPreContractAgreements()
 {
     const DataManager& world = *DataManager::Instance();
@@ -44,14 +54,11 @@ void PreContractManager::TransferPlayersUsingPreContractAgreements()
     {
         Player* player = world.FindPlayer(agreement.playerID);
         Club* club = world.FindClub(agreement.toClubID);
-        const bool comes = player && club && !player->IsRetired();
-        if (comes)
-            club->_squadController->Hire(player, agreement.wage, 0, agreement.term, agreement.signingFee);
-        if (player && club && club == MyClub())
-            Letter{.kind = comes ? MailType::NewContractOfferConfirmed : MailType::YourTransferFailed,
-                   .player = player,
-                   .urgency = Urgency::None}
-                .Send();
+        if (!player || player->IsRetired() || !club)
+            continue;
+        club->_squadController->Hire(player, agreement.wage, 0, agreement.term, agreement.signingFee);
+        if (club == MyClub())
+            Letter{.kind = MailType::NewContractOfferConfirmed, .player = player, .urgency = Urgency::None}.Send();
     }
 }
 

@@ -94,7 +94,9 @@ struct PlayerOfferList
 
     Player* offeree = nullptr;
     std::vector<PlayerTransferOffer> offers;
-    bool isNotForLoan = false; // the user has said so in this window
+    // What the user has said in this window
+    bool isNotForLoan = false;
+    std::vector<int> notForSaleTo; // clubs
 
     template <class Archive>
     void JsonFields(Archive& io);

@@ -357,8 +357,6 @@ TEST_F(Mailbox, AContractForLifeIsSignedAtTheWageShownOrResented)
     player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
     ask(player);
     Them()._squadController->Hire(&player, 1000, 0, 1, 0);
-    EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
-    MailManager::ClearReadAndActionedEmails();
     EXPECT_THAT(Inbox(), IsEmpty());
 }
 

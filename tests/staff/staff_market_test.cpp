@@ -159,6 +159,19 @@ TEST_F(StaffMarket, WhoeverJoinsAnotherClubBringsTheUsersCompensationForHimToAnE
     EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::YourTransferFailed, &coach));
 }
 
+TEST_F(StaffMarket, AManWhomNobodyHasTakenHadNoBetterOffer)
+{
+    GiveUser(At(1), UserRole::Director);
+    Staff& assistant = AddStaff(1, &At(1), StaffType::AssistantManager1, 70);
+    Staff& candidate = AddStaff(2, nullptr, StaffType::Manager, 72);
+    StaffTransferMarket::MakeOffer(&candidate, Offer(At(1), StaffType::Manager, 90'000));
+    StaffOf(1).PromoteAssistantManagerToManager(assistant._position);
+    StaffTransferMarket::ProcessOffers();
+    EXPECT_EQ(candidate.GetClub(), nullptr);
+    EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::YourTransferFailed, &candidate));
+    EXPECT_FALSE(MailManager::DoesMailForStaffExist(MailType::ContractRejectedOutBid, &candidate));
+}
+
 TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproached)
 {
     GiveUser(At(1), UserRole::Director);

@@ -138,6 +138,22 @@ TEST_F(TransferLoans, FreeYoungstersGoInTurnToClubsWithAnUnder23Side)
     EXPECT_EQ(data->PlayersOfClub(kYouthPoolID).size(), 1u);
 }
 
+TEST_F(TransferLoans, NobodyTakesAPlayerWhoWasBadlyHurtSinceHeAskedForHim)
+{
+    Club &mine = AddTeam(), &theirs = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    for (const float fitness : {5.0f, 90.0f})
+    {
+        Player& player = AddForward(&mine, 62, 19);
+        TransferMarket::SendLoanOfferForMyPlayer(&player, &theirs, Length::ShortLoan, LoanType::standard);
+        const LoanOffer offer = LoanDesk::OpenOffers().at(0);
+        player._injuryIndex = 1;
+        player._fitness = fitness;
+        EXPECT_EQ(LoanDesk::Accept(offer), fitness > 50);
+        EXPECT_EQ(player.IsOnLoan(), fitness > 50) << "a knock is no reason";
+    }
+}
+
 TEST_F(TransferAgreements, BringThePlayerOnTheirTermsUnlessHeHasRetired)
 {
     Club &mine = AddTeam(), &other = AddTeam();
@@ -203,6 +219,37 @@ TEST_F(TransferAgreements, AndMarksDoNotPassToTheYoungsterWhoGetsARetiredPlayers
     EXPECT_FALSE(TransferMarket::IsShortlisted(youngster));
     EXPECT_FALSE(TransferMarket::HasInterest(youngster));
     EXPECT_FALSE(TransferMarket::HasHadBidAccepted(youngster));
+}
+
+TEST_F(TransferAgreements, ToBuyEndWithTheLoanWhenItEndsEarly)
+{
+    using enum LoanRecallReason;
+    Club &mine = AddTeam(), &theirs = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    for (const auto& [owner, borrower] : {std::pair(&mine, &theirs), std::pair(&theirs, &mine)})
+        for (const LoanRecallReason reason : {userRecalled, playerInjured, playerNeededToFillSquad})
+        {
+            DateManager::SetDate(Date(2026, 11, 10));
+            Player& player = AddForward(owner, 68);
+            const LoanAgreement agreement(player, owner, *borrower, -1, 7'000, 3, 20'000'000,
+                                          LoanType::ObligationToBuy);
+            borrower->_squadController->Loan(&player, 3'000, false, agreement.loanType, kToEndOfSeason, &agreement);
+            owner->_squadController->RetrieveLoan(&player, reason);
+            DateManager::SetDate(Date(2027, 6, 30));
+            controller->SeasonContractUpdates();
+            EXPECT_EQ(player.GetClub(), owner);
+        }
+}
+
+TEST_F(TransferAgreements, ToJoinAnotherClubBindAPlayerWhoseClubTheUserTakesOver)
+{
+    Club &mine = AddTeam(), &former = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    DateManager::SetDate(Date(2027, 4, 20));
+    Player& player = AddForward(&mine, 70);
+    EXPECT_TRUE(player.IsPlayerAttractedToNewContract());
+    user->preContractManager.AddPreContractAgreement(player, &mine, former, 8'000, 3, 0);
+    EXPECT_FALSE(player.IsPlayerAttractedToNewContract());
 }
 
 TEST_F(TransferAgreements, ToBuyAreTakenUpBySoundClubsForRegularsAndLeftToTheUser)

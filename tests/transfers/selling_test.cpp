@@ -2,6 +2,7 @@
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "squad/morale/user_morale_data.h"
 #include "transfers/deals/selling_talks.h"
 #include "transfers/deals/transfer_listing.h"
 #include "transfers/talks_world.h"
@@ -202,6 +203,62 @@ TEST_F(Selling, AnOfferThatWasOnlyHeardStillAwaitsItsAnswerAndHoldsUpTheDaysFrom
     MailManager::AdvanceDate();
     EXPECT_TRUE(offer->HoldsUpAdvance());
     MailManager::ClearMail(true);
+}
+
+TEST_F(Selling, NoBidOutlivesTheWindow)
+{
+    const Date lastDay = TransferMarket::GetSummerWindowEndDate();
+    const auto bid = [&](MailType kind) {
+        Letter{.kind = kind,
+               .player = &ours,
+               .club = &theirs,
+               .values = {ours.GetGenericPlayerValuation() / 4, kGoodWage},
+               .urgency = Urgency::MustBeAnswered,
+               .expiry = 14}
+            .Send();
+        return MailManager::GetMail(kind);
+    };
+    DateManager::SetDate(lastDay);
+    Mail* offer = bid(MailType::TransferOfferReceived1);
+    SellingTalks talks(ours, theirs, kLimit, kGoodWage, 0, offer);
+    Listen(talks);
+    talks.Postpone();
+    EXPECT_TRUE(offer->HoldsUpAdvance()) << "there is no tomorrow";
+
+    DateManager::SetDate(lastDay.AddDays(-2));
+    user->userRole = UserRole::Coach;
+    user->userMoraleData.boardConfidenceInYou = 100;
+    MailReader::OnAccept(*bid(MailType::TransferOfferDirectorAsk));
+    Mail* haggled = MailManager::GetMail(MailType::TransferOfferDirectorNegAsk);
+    ASSERT_TRUE(haggled);
+    EXPECT_EQ(haggled->_requiresAction, AnswerWithin(2));
+
+    DateManager::SetDate(lastDay);
+    TransferMarket::ProcessOffers(true);
+    EXPECT_THAT(MailManager::GetMail(false), testing::IsEmpty());
+}
+
+TEST_F(Selling, AClubThatWasTurnedDownLooksElsewhereUntilTheNextWindowUnlessHeIsListed)
+{
+    ours._seasonStatsHistorical._matchesPlayed = 30;
+    const auto bids = [&] {
+        Need(theirs, 60, 90);
+        TransferMarket::ProcessSearches(true);
+        const bool hasBid = MailManager::DoesMailForPlayerExist(MailType::TransferOfferReceived1, &ours);
+        TransferMarket::WipeSearches();
+        theirs._squadController->ClearActiveSearch();
+        return hasBid;
+    };
+    ASSERT_TRUE(bids());
+    MailReader::OnBack(*MailManager::GetMail(MailType::TransferOfferReceived1)); // not for sale
+    TransferMarket::ProcessOffers(false);
+    EXPECT_FALSE(bids());
+    ours.TransferListPlayer(ours.GetGenericPlayerValuation());
+    EXPECT_TRUE(bids());
+    ours.Unlist();
+    MailManager::ClearMail(true);
+    TransferMarket::ProcessOffers(true);
+    EXPECT_TRUE(bids());
 }
 
 TEST_F(Selling, WhoOffersAPlayerAroundHearsAtOnceWhetherAnybodyWantsHim)

@@ -2,6 +2,7 @@
 
 #include "messages/club/club_talk.h"
 #include "transfers/loan_agreement_manager.h"
+#include "world/player/loan_term.h"
 
 using namespace club_talk;
 
@@ -9,7 +10,7 @@ namespace
 {
 int DaysOut(const Player& player) { return player.IsInjured() ? player.GetEstimatedDaysLeftUntilRecovery() : 0; }
 
-bool IsNoUseOnLoan(const Player& player) { return player.IsOnLoan() && DaysOut(player) > 42; }
+bool IsNoUseOnLoan(const Player& player) { return player.IsOnLoan() && IsHurtTooLongForLoan(player); }
 
 /// Unless we have promised to buy him.
 void SendBack(const Club& club, Player& player)

@@ -100,16 +100,37 @@ void MailManager::ClearMail(bool includingPending)
     MailBoxUpdated.Raise();
 }
 
-void MailManager::StrikeFromLists(const Player& retired)
+void MailManager::Drop(const Test& fits)
+{
+    const auto goes = [&](const auto& mail) { return fits(*mail); };
+    if (std::erase_if(_mailBox, goes) + std::erase_if(_pendingMail, goes) > 0)
+        MailBoxUpdated.Raise();
+}
+
+/// A list goes on without him. Once he has retired none may name him: his record will serve for somebody else.
+void MailManager::DropSettled(const Player& player, CareerStep step)
 {
     for (const auto& mail : All())
     {
-        if (!letters::RowOf(mail->_mailType).ListsPlayers())
+        const letters::Row& row = letters::RowOf(mail->_mailType);
+        if (!row.ListsPlayers() || (step != CareerStep::Retires && !IsEndedBy(step, row.settledBy)))
             continue;
         std::vector<int> ids = mail->GetListedIDs();
-        if (std::erase(ids, retired._pID) > 0)
+        if (std::erase(ids, player._pID) > 0)
             mail->_fixedString1 = fmt::format("{}", fmt::join(ids, ","));
     }
+    Drop([&](const Mail& mail) {
+        const letters::Row& row = letters::RowOf(mail._mailType);
+        return IsEndedBy(step, row.settledBy) &&
+               (row.ListsPlayers() ? mail.GetListedIDs().empty() : mail.GetPlayer() == &player);
+    });
+}
+
+void MailManager::DropSettled(const Staff& person, CareerStep step)
+{
+    Drop([&](const Mail& mail) {
+        return IsEndedBy(step, letters::RowOf(mail._mailType).settledBy) && mail.GetStaff() == &person;
+    });
 }
 
 const char* MailManager::GetMyClubsDesk() { return kDesks[static_cast<std::size_t>(User().userRole)]; }

@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
+#include "messages/settled.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
@@ -10,6 +11,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/loan_term.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -102,6 +104,7 @@ void SquadController::RetrieveLoan(Player* loanedPlayer, LoanRecallReason reason
 
     const int cameFrom = loanedPlayer->_lastClubID;
     TakeBack(loanedPlayer);
+    Settle(*loanedPlayer, CareerStep::ReturnsEarly);
     std::erase(_loanedOut, loanedPlayer);
     if (cameFrom == Player::kFirstYearScholar || cameFrom == Player::kSecondYearScholar)
     {
@@ -212,10 +215,9 @@ bool SquadController::WouldClubBeInterestedInExtendingLoanDeal(Player* player, C
 
 void SquadController::CheckLoanedPlayersForLongInjuries()
 {
-    constexpr int kLongInjury = 42; // days
     const std::vector<Player*> loanedOut = _loanedOut;
     for (Player* player : loanedOut)
-        if (player->IsInjured() && player->GetEstimatedDaysLeftUntilRecovery() > kLongInjury)
+        if (IsHurtTooLongForLoan(*player))
             RetrieveLoan(player, LoanRecallReason::playerInjured);
 }
 

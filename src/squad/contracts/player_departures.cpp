@@ -2,10 +2,9 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "goals/weekly_targets_controller.h"
-#include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
-#include "messages/ticker_tape_list.h"
+#include "messages/settled.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
@@ -20,15 +19,6 @@
 
 namespace
 {
-/// Mails about a player's time at the club he leaves.
-constexpr MailType kMailsAboutClubsPlayer[] = {
-    MailType::TransferOfferReceived1,    MailType::TransferOfferReceived2,     MailType::OfferWithNoFee,
-    MailType::PlayerSuspended,           MailType::PlayerSuspendedManyYellows, MailType::ScoutPlayerRecommend,
-    MailType::AgentPlayerOffer,          MailType::TransferOfferWithdrawn,     MailType::TransferAgreePayment,
-    MailType::TransferCompletedAdvisor,  MailType::ManagerAgreeLoan,           MailType::TransferOfferDirectorAsk,
-    MailType::NewContractOfferConfirmed, MailType::AcadPlayerApproach,         MailType::LoanFinishedNewOffer,
-};
-
 /// Released at 33, outfield players often call it a day and goalkeepers rarely; three years later hardly an outfield
 /// player goes on.
 bool CallsItADay(const Player& player)
@@ -63,7 +53,6 @@ void TellUser(Player& player, Club& club, Club* newClub, int fee)
     User().weeklyTargets.OnSellPlayer(fee);
     MoraleManager::UpdateMoraleAfterLosingPlayer(&player);
     TransferMarket::AddToTransferHistory(&player, DateManager::gameDate, &club, newClub, fee);
-    TickerTapeList::RemoveEntriesFromPlayer(&player);
     if (newClub && player.GetRoundedOverallRating() > club.GetClubRating() + 1)
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::PlayerSold, player._pID);
     club.CheckBudgets(false);
@@ -76,13 +65,11 @@ void SquadController::ReleasePlayer(Player* firee, bool severance, Club* movingT
     const bool isUsers = _club == MyClub();
     const int daysAtClub = firee->GetTimeInJob();
     EndLoanForGood(*firee);
+    Settle(*firee, CareerStep::Leaves);
     if (std::ranges::count(_allPlayers, firee) > 0)
     {
         if (severance)
             _club->_financeController->PaySeverance(GetDefaultSeverance(firee));
-        for (const MailType mail : kMailsAboutClubsPlayer)
-            MailManager::ClearMailForPlayer(mail, firee);
-        User().ClearLoanOffersForPlayer(firee);
         if (firee->IsTransferListed())
             firee->Unlist();
         firee->ClearValue();

@@ -4,11 +4,11 @@
 #include "finance/money.h"
 #include "goals/achievement_manager.h"
 #include "goals/weekly_targets_controller.h"
-#include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
+#include "messages/settled.h"
 #include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
@@ -63,13 +63,6 @@ struct BigSigning
     int odds;
 };
 constexpr BigSigning kBigSignings[] = {{90'000'000, 300}, {50'000'000, 150}, {30'000'000, 100}};
-
-/// Offers and questions that a new contract has settled.
-constexpr MailType kSettledMails[] = {
-    MailType::LoanToBuyOutOfContract, MailType::TransferOfferDirectorAsk,
-    MailType::AcadPlayerApproach,     MailType::LoanToBuy,
-    MailType::LoanFinishedNewOffer,
-};
 
 template <std::size_t Count>
 void Reward(int fee, const FeeReward (&rewards)[Count])
@@ -317,8 +310,5 @@ void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withA
     TransferMarket::AddToGlobalTransferHistory(hiree, today, signing.from, _club, fee);
     TellLeague(signing);
     _club->UpdateClubRating();
-    for (const MailType mail : kSettledMails)
-        MailManager::ClearMailForPlayer(mail, hiree);
-    User().ClearLoanOffersForPlayer(hiree);
-    User().loanAgreementManager.ClearLoanAgreementsForPlayer(*hiree);
+    Settle(*hiree, CareerStep::Joins);
 }

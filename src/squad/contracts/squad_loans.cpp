@@ -1,7 +1,7 @@
 #include "engine/core/log.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
-#include "messages/mail_manager.h"
+#include "messages/settled.h"
 #include "messages/social_media_news.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
@@ -74,10 +74,7 @@ void SquadController::Loan(Player* loanee, int wagePortion, bool canRecall, Loan
     UpdateSquadStatuses(false);
 
     if (owner == MyClub())
-    {
         User().LoanOutPlayer(loanee);
-        User().ClearLoanOffersForPlayer(loanee);
-    }
     if (_club == MyClub())
     {
         TransferMarket::AddToTransferHistory(loanee, Today(), owner, _club, TransferHistory::Loan);
@@ -95,9 +92,7 @@ void SquadController::Loan(Player* loanee, int wagePortion, bool canRecall, Loan
     TransferMarket::PlayerSigned.Raise(_club, TransferHistory::Loan);
     TellLeague(*loanee, *owner, *_club, monthExpires);
     _club->UpdateClubRating();
-    for (const MailType mail :
-         {MailType::TransferOfferDirectorAsk, MailType::AcadPlayerApproach, MailType::LoanFinishedNewOffer})
-        MailManager::ClearMailForPlayer(mail, loanee);
+    Settle(*loanee, CareerStep::IsLent);
 }
 
 /// The owner keeps his contract and pays what the borrower doesn't.

@@ -1,5 +1,4 @@
 #include "messages/letter.h"
-#include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/transfer_market.h"
@@ -27,7 +26,5 @@ void YouthManager::Promote(Player& scholar)
            .expiry = 3,
            .delay = 1}
         .Send();
-    for (const MailType settled : {MailType::ContractOfferInterested, MailType::AcadPlayerApproach})
-        MailManager::ClearMailForPlayer(settled, &scholar);
     TransferMarket::ClearPlayerBid(&scholar);
 }

@@ -170,7 +170,7 @@ void StaffTransferMarket::InformMyClubIfNeeded(const Club* joined, bool userBid,
     const bool hadAgreed = joined && MyClub() && HasHadBidAccepted(&staff);
     if (!joinedMe && !userBid && !hadAgreed)
         return;
-    if (!joinedMe && !userBid) // his club had said yes, but the user has put no terms to him
+    if (!joined || (!joinedMe && !userBid)) // nobody has had him, or the user has put no terms to him
         Letter{.kind = MailType::YourTransferFailed, .staff = &staff}.Send();
     else
         Letter{.kind = joinedMe ? MailType::ContractOfferAccepted : MailType::ContractRejectedOutBid,

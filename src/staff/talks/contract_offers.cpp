@@ -286,12 +286,10 @@ void ContractTalks::Sign()
     {
         StaffController& seats = *_myClub->_staffController;
         seats.Hire(*staff, GetActualWageOffer(), fee, term.amount, 0, seats.SeatFor(staffRole));
-        StaffTransferMarket::ClearPlayerBid(*staff);
-        return MailManager::ClearMailForStaff(MailType::ContractOfferInterested, staff);
+        return StaffTransferMarket::ClearPlayerBid(*staff);
     }
     _myClub->_financeController->PayAgentFee(GetActualWageOffer(), term.amount, speaker.agent);
     _myClub->_squadController->Hire(player, GetActualWageOffer(), fee, term.amount, signingOnFeeAmount.amount);
-    MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, player);
     TransferMarket::ClearPlayerBid(player);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/deals/selling_talks.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "world/records/club.h"
@@ -121,7 +122,7 @@ private:
     bool CanBeBought(Player& player) const
     {
         return IsElsewhereAndCanBeSpared(player, _club) && player.GetTimeInJob() > kDaysToSettleIn &&
-               !player.IsTransferLocked() && MaySign(_club, player);
+               !player.IsTransferLocked() && !SellingTalks::IsNotForSaleTo(_club, player) && MaySign(_club, player);
     }
 
     bool WouldBeSold(Player& player) const

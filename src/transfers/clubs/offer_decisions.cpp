@@ -19,16 +19,19 @@ struct WinningBid
     int fee = 0;
 };
 
+/// Letters in which the user is asked whether he sells.
+constexpr MailType kBidLetters[] = {
+    MailType::TransferOfferReceived1,   MailType::TransferOfferReceived2,      MailType::OfferWithNoFee,
+    MailType::TransferOfferDirectorAsk, MailType::TransferOfferDirectorNegAsk, MailType::TransferCompletedAdvisor,
+    MailType::TransferAgreePayment,
+};
+
 bool IsUsersPlayer(const Player* player) { return player && MyClub() && player->GetClub() == MyClub(); }
 
 /// A letter about an offer for him lies in the inbox, or is on its way.
 bool IsUserToAnswer(Player* player)
 {
-    using enum MailType;
-    constexpr MailType kQuestions[] = {TransferOfferReceived1,   TransferOfferReceived2,      OfferWithNoFee,
-                                       TransferOfferDirectorAsk, TransferOfferDirectorNegAsk, TransferCompletedAdvisor,
-                                       TransferAgreePayment};
-    return std::ranges::any_of(kQuestions,
+    return std::ranges::any_of(kBidLetters,
                                [&](MailType kind) { return MailManager::DoesMailForPlayerExist(kind, player); });
 }
 
@@ -159,7 +162,11 @@ void TransferMarket::InformMyClubIfNeeded(Club* oldClub, Club* joiningClub, Play
 void TransferMarket::ClearActiveOffers(bool endOfWindow)
 {
     if (endOfWindow)
+    {
         ForEachClub([](Club& club) { club._squadController->ResetTransferStates(); });
+        for (const MailType bid : kBidLetters)
+            MailManager::ClearMailOfType(bid);
+    }
     for (auto& [playerID, list] : std::exchange(s_activeOffers, {}))
         if (!endOfWindow && IsUsersPlayer(list.offeree))
         {

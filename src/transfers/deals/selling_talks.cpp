@@ -329,11 +329,17 @@ void SellingTalks::OnRequestFee()
     SetState(answer);
 }
 
+Urgency SellingTalks::AnswerBidWithin(int days)
+{
+    return AnswerWithin(TransferMarket::IsOpen() ? std::min(days, TransferMarket::GetDaysLeftOfTransferWindow())
+                                                 : days);
+}
+
 /// To hear the bidder was no answer yet: the mail goes on asking for one, and holds up the days from tomorrow.
 void SellingTalks::AskOn()
 {
     if (_offerMail)
-        _offerMail->_requiresAction = AnswerWithin(1);
+        _offerMail->_requiresAction = AnswerBidWithin(1);
 }
 
 void SellingTalks::Postpone()
@@ -345,11 +351,20 @@ void SellingTalks::Postpone()
     MailManager::MailBoxUpdated.Raise();
 }
 
-void SellingTalks::RememberRefusal(const Player& player, const Club& bidder)
+void SellingTalks::RememberRefusal(Player& player, const Club& bidder)
 {
+    PlayerOfferList& answered = TransferMarket::s_activeOffers[player._pID];
+    answered.offeree = &player;
+    answered.notForSaleTo.push_back(bidder._clubID);
     std::vector<std::pair<int, int>>& refusals = User().userMessageData.clubsTurnedDown;
     if (const std::pair<int, int> refusal(player._pID, bidder._clubID); std::ranges::count(refusals, refusal) == 0)
         refusals.push_back(refusal);
+}
+
+bool SellingTalks::IsNotForSaleTo(const Club& bidder, const Player& player)
+{
+    const PlayerOfferList* answered = TransferMarket::s_activeOffers.Find(player._pID);
+    return answered && std::ranges::count(answered->notForSaleTo, bidder._clubID) > 0;
 }
 
 void SellingTalks::Leave()

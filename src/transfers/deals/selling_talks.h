@@ -7,6 +7,7 @@
 
 class Mail;
 class Player;
+enum class Urgency : int;
 
 /// A club bids for one of the user's players. It opens below its limit and raises a few times; the user takes the
 /// offer, turns it down, or names a fee of his own.
@@ -74,8 +75,11 @@ public:
     /// An agreed fee stands. Any other offer is turned down for good, once it has been heard.
     void Leave() override;
 
-    /// Whoever bids for him again will own up to this answer.
-    static void RememberRefusal(const Player& player, const Club& bidder);
+    /// Whoever bids for him again will own up to this answer. That won't be in this window, unless he is listed.
+    static void RememberRefusal(Player& player, const Club& bidder);
+    static bool IsNotForSaleTo(const Club& bidder, const Player& player);
+    /// No bid waits beyond the last day of the window.
+    static Urgency AnswerBidWithin(int days);
     static Plan GetInitialOffer(const Player& player, Club& bidder, int fullOffer, int offerType);
     /// The same, without any draw.
     static int GetOpeningOffer(const Player& player, Club& bidder, int fullOffer, int offerType);

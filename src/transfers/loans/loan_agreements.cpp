@@ -1,7 +1,6 @@
 #include "competitions/leagues/league.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
-#include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/transfer_market.h"
@@ -72,9 +71,6 @@ void CompletePurchase(const LoanAgreement& agreement, Player* player, Club& borr
 {
     AnnouncePurchase(agreement, player, borrower);
     borrower._squadController->Hire(player, agreement.wage, agreement.signingFee, agreement.term, agreement.fee);
-    for (const MailType offer :
-         {MailType::TransferOfferReceived1, MailType::TransferOfferReceived2, MailType::OfferWithNoFee})
-        MailManager::ClearMailForPlayer(offer, player);
 }
 
 /// The user decides on his own options himself; of another club's he only hears that it has lapsed.

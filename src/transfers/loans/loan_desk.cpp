@@ -15,6 +15,7 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/loan_term.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
@@ -27,11 +28,12 @@ namespace
 Player* LoaneeOf(const LoanOffer& offer) { return DataManager::Instance()->FindPlayer(offer.playerID); }
 Club* BorrowerOf(const LoanOffer& offer) { return DataManager::Instance()->FindClub(offer.clubID); }
 
-/// Only those who are at the club, in the squad or in the academy, can be lent.
+/// Only those who are at the club, in the squad or in the academy, can be lent, and nobody takes the badly injured.
 bool IsStaleOffer(const LoanOffer& offer)
 {
     const Player* player = LoaneeOf(offer);
-    return !player || !BorrowerOf(offer) || !MyClub() || player->HomeClub() != MyClub() || player->IsOnLoan();
+    return !player || !BorrowerOf(offer) || !MyClub() || player->HomeClub() != MyClub() || player->IsOnLoan() ||
+           IsHurtTooLongForLoan(*player);
 }
 
 /// The mail that announced the offers has served once the last has been answered.

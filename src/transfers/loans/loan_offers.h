@@ -18,7 +18,8 @@ bool HasBorrowers(Player& player);
 // transfers/loans/loan_proposals.cpp
 LoanPricing GetLoanFeeBaseOffer(Player& player, Club& fromClub, LoanType loanType);
 void TellUserOfLoanOffers();
-/// The user has said no to the last who asked for him in this window. Nobody asks again unless he looks for a borrower.
+/// He is badly hurt, or the user has said no to the last who asked for him in this window. Nobody asks again unless the
+/// user looks for a borrower.
 bool IsKeptFromLoans(const Player& player);
 void KeepFromLoans(Player& player, bool isKept);
 /// The user's manager lends the player and says so after `delay` days. False when the squad can't spare him.

@@ -8,6 +8,7 @@
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/player/loan_term.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -95,7 +96,7 @@ void TellUserOfLoanOffers()
 bool IsKeptFromLoans(const Player& player)
 {
     const PlayerOfferList* answered = TransferMarket::s_activeOffers.Find(player._pID);
-    return answered && answered->isNotForLoan && !player.IsTransferListed();
+    return IsHurtTooLongForLoan(player) || (answered && answered->isNotForLoan && !player.IsTransferListed());
 }
 
 void KeepFromLoans(Player& player, bool isKept)

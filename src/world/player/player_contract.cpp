@@ -1,5 +1,6 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
+#include "messages/settled.h"
 #include "messages/social_media_news.h"
 #include "staff/contract_terms.h"
 #include "transfers/pre_contract_manager.h"
@@ -33,6 +34,7 @@ void Player::SetContract(Date startDate, Date endDate)
 void Player::ExtendContract(int years, int withAlternateSigningOnFee)
 {
     SetContract(_contractStartDate, _contractEndDate.AddYears(years));
+    Settle(*this, CareerStep::Renews);
     const Club* owner = IsOnLoan() ? LoanOwner() : _currentClub;
     if (!owner)
         return;
@@ -121,7 +123,7 @@ AgainstRenewal WhatKeepsFromRenewing(const Player& player)
 {
     using enum AgainstRenewal;
     Club& club = *MyClub();
-    if (player._wontRenew)
+    if (player._wontRenew || PreContractManager::DoesPlayerHavePreContractAgreement(player._pID))
         return HasDecidedToLeave;
     if (!club.GetStaffMember(StaffType::Manager))
         return NoManager;

@@ -1,8 +1,7 @@
 #include "engine/core/random.h"
-#include "messages/mail_manager.h"
+#include "messages/settled.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
-#include "transfers/pre_contract_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -16,33 +15,6 @@
 namespace
 {
 enum TransferState : std::int8_t { kNone, kListed, kBlocked, kOnLoan, kOnLoanAndBlocked };
-
-/// Mails that make no sense once the player has retired.
-constexpr MailType kMailsAboutActivePlayers[] = {
-    MailType::LoanPlayerAgreed,          MailType::TransferOfferReceived1,
-    MailType::TransferOfferReceived2,    MailType::OfferWithNoFee,
-    MailType::PlayerSuspended,           MailType::PlayerSuspendedManyYellows,
-    MailType::ScoutPlayerRecommend,      MailType::AgentPlayerOffer,
-    MailType::TransferOfferWithdrawn,    MailType::LoanToBuy,
-    MailType::ObligationToBuy,           MailType::OTBhitAIclub,
-    MailType::OptionTakenAIClub,         MailType::OptionNotTakenAIClub,
-    MailType::LoanToBuyOutOfContract,    MailType::TransferCompletedAdvisor,
-    MailType::ManagerAgreeLoan,          MailType::TransferOfferDirectorAsk,
-    MailType::NewContractOfferConfirmed, MailType::AcadPlayerApproach,
-};
-
-/// His record will serve a youngster, who must not inherit the user's marks and deals.
-void TakeOffTheMarket(Player& player)
-{
-    RUDUser& user = User();
-    TransferMarket::RemoveScoutReportForRetiredPlayer(player._pID);
-    TransferMarket::RemoveShortlistedPlayer(&player);
-    TransferMarket::CancelInterest(&player);
-    TransferMarket::openPlayerBids.Remove(player._pID);
-    user.ClearLoanOffersForPlayer(&player);
-    std::erase_if(user.preContractManager.preContractAgreements,
-                  [&](const PreContractAgreement& agreement) { return agreement.playerID == player._pID; });
-}
 }
 
 Club* Player::HomeClub() const { return IsAcademyPlayer() ? MyClub() : _currentClub; }
@@ -128,6 +100,12 @@ int MonthsOfLoan(Date begins, int expiryMonth)
     return (LastDayOfLoan(expiryMonth).Month() - begins.Month() + 12) % 12 + (begins.Day() <= kMidMonth);
 }
 
+bool IsHurtTooLongForLoan(const Player& player)
+{
+    constexpr int kLongInjury = 42; // days
+    return player.IsInjured() && player.GetEstimatedDaysLeftUntilRecovery() > kLongInjury;
+}
+
 Date Player::GetLoanExpiryDate() const { return LastDayOfLoan(_loanExpiryMonth); }
 
 /// Takes his bans along to a new club. Released without one, he starts from a middling mood and no wage.
@@ -157,16 +135,10 @@ void Player::SetClub(Club* club)
 
 void Player::Retire()
 {
-    for (const MailType type : kMailsAboutActivePlayers)
-        MailManager::ClearMailForPlayer(type, this);
-    MailManager::StrikeFromLists(*this);
-    TakeOffTheMarket(*this);
-
+    Settle(*this, CareerStep::Retires);
     _currentClub = nullptr;
     _retiring = false;
     _clubID = kRetired;
-    // Only now: while he has a club, he would take the lost letter for a refusal.
-    MailManager::ClearMailForPlayer(MailType::PlayerWantsToEndCareerWithClub, this);
     DataManager::Instance()->PlayerRetired(this);
 }
 

@@ -1,8 +1,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "messages/mail_manager.h"
+#include "messages/settled.h"
 #include "messages/social_media_news.h"
-#include "messages/ticker_tape_list.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
@@ -35,6 +34,7 @@ void Staff::ExtendContract(int years, int withAlternateSigningOnFee)
     _contractEndDate = _contractEndDate.AddYears(years);
     _contractEnd = static_cast<std::uint16_t>(_contractEndDate.Year());
     _wontRenew = _retiring = false;
+    Settle(*this, CareerStep::Renews);
     if (!_currentClub)
         return;
     FinanceController& accounts = *_currentClub->_financeController;
@@ -105,8 +105,7 @@ bool Staff::RetirementRoll() const { return GetAge() > 55 && engine::Random::Bel
 
 void Staff::Retire()
 {
-    MailManager::ClearMailForStaff(MailType::NewContractOfferConfirmed, this);
-    TickerTapeList::RemoveEntriesFromStaff(this);
+    Settle(*this, CareerStep::Retires);
     _currentClub = nullptr;
     _retiring = false;
     _clubID = kRetired;

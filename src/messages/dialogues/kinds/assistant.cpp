@@ -266,7 +266,7 @@ constinit const Rows kAssistant = {
     Row(AssistantManPromoteNo, Who::Assistant).Accept(LeaveIfResigning),
     Row(AssistantManPromoteOfferYes, Who::Assistant).Gladly().With(Number<1>, Sum<2>).When(IsTheJobOpen)
         .Accept(MakeHimManager).Opens(Show::StaffOverview).Decline(RefuseHisTerms),
-    Row(AssistantResigns, Who::Assistant).Text(WhatWouldKeepHim).With(FeesToKeepHim).Buttons(WaysToKeepHim)
+    Row(AssistantResigns, Who::Assistant).Until(Renews).Text(WhatWouldKeepHim).With(FeesToKeepHim).Buttons(WaysToKeepHim)
         .Accept(AnswerResignation),
 };
 // clang-format on

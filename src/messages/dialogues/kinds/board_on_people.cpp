@@ -171,8 +171,8 @@ constinit const Rows kBoardOnPeople = {
     Row(NoManagerIntroduction, Who::Board).When(HasNoManager).Accept(LookForManager),
     Row(ManagerNotInPlace, Who::Board).Crossly(),
     Row(BoardSacksManagerWithoutTelling, Who::Board).Text("Boardsacksmanagerwithouttelling").With(AnyStaffName),
-    Row(ManagerContractExpireRenew, Who::Board).With(ManagersName),
-    Row(ManagerContractExpireWontRenew, Who::Board).With(ManagersName).When(IsStillManager).Accept(SeeManagerOff),
+    Row(ManagerContractExpireRenew, Who::Board).Until(Renews, Leaves).With(ManagersName),
+    Row(ManagerContractExpireWontRenew, Who::Board).Until(Renews, Leaves).With(ManagersName).When(IsStillManager).Accept(SeeManagerOff),
     Row(PromoteAssistantManagerToManager, Who::Board).Text("PromoteAssistantInfo").When(CouldAssistantStepUp)
         .Accept(ShowHolderOfRole),
     Row(PromoteAssistantManagerToManagerAllSeason, Who::Board).Text("PromoteAssistantManagerToManager")

@@ -70,7 +70,7 @@ constexpr Row AfterTraining(Kind comment, Who who) { return Row(comment, who).Op
 // clang-format off
 constinit const Rows kCoach = {
     Row(CoachIntro, Who::Coach).Gladly().With(UsersFirstName),
-    Row(CoachResigns, Who::Coach).Accept(SpeakerLeaves),
+    Row(CoachResigns, Who::Coach).Until(Renews).Accept(SpeakerLeaves),
     Row(CoachAdoptPlaystyle, Who::Coach).With(UsersStyle, SpeakersStyle).Accept(ImposeStyleOnCoach)
         .Decline(Replies<CoachAdoptPlaystyleNo>),
     Row(CoachAdoptPlaystyleYes, Who::Coach),

@@ -139,9 +139,9 @@ constinit const Rows kManagerOnHisJob = {
     Row(ManagerIntroduction, Who::Manager).Gladly().Accept(ShowManager),
     Row(ManagerQuestionsYourAbility, Who::Manager).Crossly().Accept(ShowManager),
 
-    Row(ManagerContractUp, Who::Manager).Accept(ShowManager),
-    Row(ManagerContractReq, Who::Manager),
-    Row(ManagerWantsImprovedDeal, Who::Manager).Crossly().With(Sum<1>).Accept(GrantRise).Decline(RefuseRise),
+    Row(ManagerContractUp, Who::Manager).Until(Renews).Accept(ShowManager),
+    Row(ManagerContractReq, Who::Manager).Until(Renews),
+    Row(ManagerWantsImprovedDeal, Who::Manager).Until(Renews).Crossly().With(Sum<1>).Accept(GrantRise).Decline(RefuseRise),
     Row(ManagerRequestsSupport, Who::Manager).Accept(SpeakUpForManager),
     Row(ManagerUnhappyAtYou, Who::Manager).Crossly().Text("ManagerUnhappyatyou"),
     Row(ManagerUnhappyAtBudgetCut, Who::Manager).Crossly().Text("ManagerUnhappyatBudgetCut").When(IsAboutOurStaff),

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/dialogues/table/talk.h"
+#include "messages/settled.h"
 #include "messages/with_field.h"
 
 #include <array>
@@ -8,6 +9,8 @@
 
 namespace dialogue
 {
+using enum CareerStep;
+
 /// Who usually says it; the rule that raises it may send somebody else. Up to `Player` they belong to the user's club,
 /// and have nothing more to say once they have left it.
 enum class Who {
@@ -66,6 +69,8 @@ struct Row
     constexpr Row Gladly() const { return WithField(*this, &Row::temper, 1); }
     constexpr Row Crossly() const { return WithField(*this, &Row::temper, -1); }
     constexpr Row When(bool (*holds)(const Talk&)) const { return WithField(*this, &Row::condition, holds); }
+    /// These steps settle it: of whoever says it, or of the member of staff whom the first parameter stands for.
+    constexpr Row Until(auto... steps) const { return WithField(*this, &Row::settledBy, (StepBit(steps) | ...)); }
     constexpr Row Prepared(void (*draw)(TickerTapeEntry&)) const { return WithField(*this, &Row::prepare, draw); }
 
     constexpr Row Buttons(const char* first, const char* second = nullptr, const char* third = nullptr,
@@ -98,6 +103,7 @@ struct Row
     std::string (*ownWords)(const Talk&) = nullptr;
     std::array<Argument, 3> arguments{};
     bool (*condition)(const Talk&) = nullptr;
+    unsigned settledBy = 0;
     void (*prepare)(TickerTapeEntry&) = nullptr;
     std::array<const char*, 4> captions{};
     Captions (*chooseCaptions)(const Talk&) = nullptr;

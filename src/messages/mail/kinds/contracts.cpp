@@ -184,6 +184,7 @@ constexpr Row Advice(MailType kind, Subject subject)
     return Row(kind, From::Bench, subject)
         .With(PersonName)
         .When(PersonIsUnderOurContract)
+        .Until(Renews, Leaves)
         .Opens("ViewProfile", Profile);
 }
 }
@@ -197,33 +198,33 @@ constexpr Rows kContracts = {
     Advice(ManagerNoPlayerDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
     Advice(ManagerNoNewStaffDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
 
-    Row(PlayerWantsDeal, From::Agent, kRequest).With(PersonName).Adds(HisConditionAndLastDay)
+    Row(PlayerWantsDeal, From::Agent, kRequest).Until(Renews, Leaves).With(PersonName).Adds(HisConditionAndLastDay)
         .When(PersonIsUnderOurContract).Leave().Opens("ViewProfile", Profile),
-    Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Adds(ConditionsAndLastDayOfListed)
+    Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").Until(Renews, Leaves).With(NamesOfListed).Adds(ConditionsAndLastDayOfListed)
         .Shows(Card::Players),
-    Row(PlayerDoesntWantDeal, From::Agent, kRunningOut).Gravely().With(PersonName),
-    Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Gravely().Text("E_PlayerWon'tRenewGameTime").With(PersonName),
-    Row(PlayerUnhappyNoDeal, From::Agent, kAboutOurMan).Gravely().With(PersonName),
-    Row(PersonRetiring, From::Agent, kAboutOurMan).With(PersonName).Opens("ViewProfile", Profile),
+    Row(PlayerDoesntWantDeal, From::Agent, kRunningOut).Until(Renews, Leaves).Gravely().With(PersonName),
+    Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Until(Renews, Leaves).Gravely().Text("E_PlayerWon'tRenewGameTime").With(PersonName),
+    Row(PlayerUnhappyNoDeal, From::Agent, kAboutOurMan).Until(Renews, Leaves).Gravely().With(PersonName),
+    Row(PersonRetiring, From::Agent, kAboutOurMan).Until(Renews, Leaves).With(PersonName).Opens("ViewProfile", Profile),
 
-    Row(PlayerWantsImprovedDeal, From::Agent, kRequest).Gravely().With(Sum<1>, PlayerName)
+    Row(PlayerWantsImprovedDeal, From::Agent, kRequest).Until(Renews, Leaves).Gravely().With(Sum<1>, PlayerName)
         .When(PlayerIsUnderOurContract).Decline("Reject", RefuseRise).PayWage("Accept", GrantRise),
-    Row(PlayerWantsImprovedContract, From::Agent, kRequest).Gravely().With(Sum<1>, Years<2>, PlayerName)
+    Row(PlayerWantsImprovedContract, From::Agent, kRequest).Until(Renews, Leaves).Gravely().With(Sum<1>, Years<2>, PlayerName)
         .Adds(CostAtOnce).When(PlayerIsUnderOurContract).Decline("Reject", RefuseBetterContract).PayWage("Accept", GrantBetterContract),
-    Row(PlayerInDemandWantsNewDeal, From::Agent, kRequestForNew).Gravely().With(Years<2>, Sum<1>, PlayerName)
+    Row(PlayerInDemandWantsNewDeal, From::Agent, kRequestForNew).Until(Renews, Leaves).Gravely().With(Years<2>, Sum<1>, PlayerName)
         .Adds(CostAtOnce).When(PlayerIsUnderOurContract).Decline("Reject", RefuseRewardForStaying).PayWage("Accept", RewardForStaying),
-    Row(PlayerWantsToEndCareerWithClub, From::Agent, kRequestForNew).Text("E_Playerwantstoendcareerwithclub")
+    Row(PlayerWantsToEndCareerWithClub, From::Agent, kRequestForNew).Until(Renews, Leaves).Text("E_Playerwantstoendcareerwithclub")
         .With(PlayerName, TermsForLife).Adds(CostAtOnce).OnOpening(NameWageForLife).OnRemoval(ReactToAnswer)
         .When(AsksForLife).Leave("NotNow").PayWage("Accept", SignForLife),
     Row(PlayerReactionPositive, From::Agent, kRequestForNew).Text("E_Playerreactionpositive").With(PlayerName),
     Row(PlayerReactionNegative, From::Agent, kRequestForNew).Gravely().Text("E_Playerreactionnegative").With(PlayerName),
 
     Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonsFullName}).With(PersonName, Years<1>, Sum<2>),
-    Row(ContractRenewalRejected, From::Agent, kRenewalRefused).Gravely().With(PersonName),
-    Row(ContractNotAgreedHC, From::Board, kRenewalRefused).With(Sum<1>, Years<2>, PersonName)
+    Row(ContractRenewalRejected, From::Agent, kRenewalRefused).Until(Renews, Leaves).Gravely().With(PersonName),
+    Row(ContractNotAgreedHC, From::Board, kRenewalRefused).Until(Renews, Leaves).With(Sum<1>, Years<2>, PersonName)
         .Adds(CostAtOnce).When(PersonIsUnderOurContract).Decline("Reject").PayWage("Accept", RenewAsAsked),
 
-    Row(ContractsExpiringEndSeason, From::Board, "EH_ContractExpiring").Shows(Card::Players).Opens("View Squad", OurSquad),
+    Row(ContractsExpiringEndSeason, From::Board, "EH_ContractExpiring").Until(Renews, Leaves).Shows(Card::Players).Opens("View Squad", OurSquad),
     Row(BoardContractsExpiring, From::Board, "EH_ContractExpiring").Gravely().Text("BoardContractsExpiring").With(FreeText),
     Row(StaffContractsExpiring, From::Board, "EH_ContractExpiring").With(FreeText).Adds(WhomClubKeeps),
     Row(ContractExpired, From::Board, "EH_ContractsExpired").Gravely().With(FreeText),

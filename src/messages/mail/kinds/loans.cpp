@@ -103,26 +103,26 @@ constexpr Rows kLoans = {
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
     Row(LoanOffersLapsed, From::Board, "EH_LoanOffersLapsed").With(FreeText), // in older saves
     Row(LoanEnquiryPlayerBlocked, From::Manager, {"EH_{0}Blocks{1}LoanMove", StaffsFullName, PlayersFullName}).Gravely().With(PlayerName),
-    Row(LoanPlayerAgreed, From::Board, kLentTo).With(PlayerName, ClubName, Number<1>),
-    Row(ManagerAgreeLoan, From::Bench, kLentTo).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),
+    Row(LoanPlayerAgreed, From::Board, kLentTo).Until(Retires).With(PlayerName, ClubName, Number<1>),
+    Row(ManagerAgreeLoan, From::Bench, kLentTo).Until(Leaves).With(ClubName, PlayerName, LoanLength, Sum<1>).Shows(Card::Club),
     Row(InjuredLoanBackToOurClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToOurClub").With(PlayerName, ClubName),
     Row(LoanFinishedNoOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName),
-    Row(LoanFinishedNewOffer, From::Board, kAboutLoanee).With(PlayerName, ClubName).When(OfferForHimStands).StaysWhile(OfferForHimStands)
+    Row(LoanFinishedNewOffer, From::Board, kAboutLoanee).Until(Leaves, IsLent).With(PlayerName, ClubName).When(OfferForHimStands).StaysWhile(OfferForHimStands)
         .Leave("ButtonOkay").Opens("ViewOffers", Page<Show::LoanOffers>),
-    Row(OTBhitAIclub, From::TheirManager, kAboutLoanee).With(ClubName, PlayerName, Sum<1>),
-    Row(OptionTakenAIClub, From::TheirBoard, kAboutLoanee).With(PlayerName, Sum<1>),
-    Row(OptionNotTakenAIClub, From::TheirBoard, kAboutLoanee).Gravely().With(PlayerName, Sum<1>),
+    Row(OTBhitAIclub, From::TheirManager, kAboutLoanee).Until(Retires).With(ClubName, PlayerName, Sum<1>),
+    Row(OptionTakenAIClub, From::TheirBoard, kAboutLoanee).Until(Retires).With(PlayerName, Sum<1>),
+    Row(OptionNotTakenAIClub, From::TheirBoard, kAboutLoanee).Until(Retires).Gravely().With(PlayerName, Sum<1>),
 
-    Row(LoanOfferClub, From::HisManager, kLoanOffer).With(ClubName, PlayerName, Sum<1>)
+    Row(LoanOfferClub, From::HisManager, kLoanOffer).Until(Leaves, IsLent).With(ClubName, PlayerName, Sum<1>)
         .When(PlayerIsAtTheirClub).Decline("Decline").PayWage("Accept", Borrow),
     Row(LoanOfferClubAccept, From::Board, kLoanOffer).With(PlayerName, ClubName, OptionClause),
     Row(LoanPlayerClubRecall, From::Board, kAboutLoanee).Gravely().With(ClubName, PlayerName),
     Row(InjuredLoanBackToAIClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToAIClub").With(PlayerName),
     Row(LoanExpired, From::Board, kAboutLoanee).With(PlayerName, ClubName),
-    Row(LoanToBuyOutOfContract, From::Agent, kAboutLoanee).With(PlayerName),
-    Row(LoanToBuy, From::HisManager, kAboutLoanee).With(PlayerName, OptionFee).WithoutProfile().OnOpening(GoWithoutOption)
+    Row(LoanToBuyOutOfContract, From::Agent, kAboutLoanee).Until(Joins).With(PlayerName),
+    Row(LoanToBuy, From::HisManager, kAboutLoanee).Until(Joins).With(PlayerName, OptionFee).WithoutProfile().OnOpening(GoWithoutOption)
         .When(HoldsOption).Decline("Decline", LetOptionLapse).Accept("Accept", TakeUpOption),
-    Row(ObligationToBuy, From::HisManager, kAboutLoanee).Text("E_OTBhit").With(PlayerName, Sum<1>, Sum<2>, Years<3>, Sum<4>),
+    Row(ObligationToBuy, From::HisManager, kAboutLoanee).Until(Retires).Text("E_OTBhit").With(PlayerName, Sum<1>, Sum<2>, Years<3>, Sum<4>),
 };
 // clang-format on
 }

@@ -151,8 +151,8 @@ constexpr Subject kDraw{"EH_{0}CupDraw", Cup};
 
 // clang-format off
 constexpr Rows kMatches = {
-    Row(PlayerSuspended, From::Board, kBan).Gravely().With(PlayerName, MatchesBanned),
-    Row(PlayerSuspendedManyYellows, From::Board, kBan).Gravely().With(PlayerName, MatchesBanned, Number<2>),
+    Row(PlayerSuspended, From::Board, kBan).Until(Leaves).Gravely().With(PlayerName, MatchesBanned),
+    Row(PlayerSuspendedManyYellows, From::Board, kBan).Until(Leaves).Gravely().With(PlayerName, MatchesBanned, Number<2>),
     Row(RefWarning, From::Board, "EH_TomorrowsReferee").Gravely().With(RefereeName),
     Row(ScoutReport, From::HeadScout, {"EH_ScoutReport-{0}", ClubName}).With(ClubName).Shows(Card::Club)
         .Accept({.caption = "Squad Report", .way = Page<Show::OpponentScoutReport>, .leaves = true, .condition = ReportIsCurrent}),

@@ -172,15 +172,15 @@ constexpr Rows kRecruitment = {
     Candidates(AgentPlayerOffers, From::UsersAgent, "Transfer Targets"),
     Candidates(AgentplayersExpiring, From::UsersAgent, "Transfer Targets").TextForCoach("E_AgentplayersExpiringCoach"),
     Candidates(AgentplayersUnhappy, From::UsersAgent, "Transfer Targets"),
-    Row(AgentPlayerOffer, From::Agent, kAboutTarget).With(PlayerName),
+    Row(AgentPlayerOffer, From::Agent, kAboutTarget).Until(Leaves).With(PlayerName),
 
     Row(ScoutYouthPlayerRecommend2, From::HeadScout, {"EH_YouthPlayerRecommend-{0}", PlayersFullName}).With(PlayerName)
         .Leave().Opens("ViewProfile", Profile),
-    Row(ScoutPlayerRecommend, From::OverseasScout, {"EH_ScoutReport-{0}", PlayersFullName}).With(PlayerName)
+    Row(ScoutPlayerRecommend, From::OverseasScout, {"EH_ScoutReport-{0}", PlayersFullName}).Until(Leaves).With(PlayerName)
         .Opens("ViewProfile", Profile),
     Row(ScoutReportComp, From::HeadScout, {"EH_ScoutReport-{0}", PlayersFullName}).With(PlayerName),
     Row(ShortlistPlayerFree, From::HeadScout, kAboutTarget).With(PlayerName),
-    Row(PlayerPreInterest, From::Agent, kAboutTarget).With(PlayerName).IfUnanswered(LoseInterest)
+    Row(PlayerPreInterest, From::Agent, kAboutTarget).Until(Joins).With(PlayerName).IfUnanswered(LoseInterest)
         .When(IsStillElsewhere).Decline("No Thanks", LoseInterest).Opens("ViewProfile", Profile),
     Row(PlayerPreInterestNo, From::Agent, kAboutTarget).Gravely().With(PlayerName).IfUnanswered(LoseInterest),
 
@@ -190,14 +190,14 @@ constexpr Rows kRecruitment = {
         .Leave().Opens("ViewProfile", Profile),
     Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget")
         .TextForCoach("BoardsOfferBreaksBudget").With(PersonName).Leave().Opens("ViewProfile", Profile),
-    Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonsFullName}).With(PersonName, LastDayForTerms)
+    Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonsFullName}).Until(Joins).With(PersonName, LastDayForTerms)
         .When(AwaitsTerms).StaysWhile(DealIsOpen).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
     Row(NewContractOfferRejected, From::Agent, kTermsRefused).Gravely().With(PersonName),
     Row(ContractRejectedOutBid, From::Agent, kTermsRefused).Gravely().With(PersonName).WithoutProfile(),
     Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).Gravely().With(PersonName),
     Row(YourTransferFailed, From::Board, kDealOff).Gravely().With(PersonName).WithoutProfile(),
     Row(ContractOfferAccepted, From::Agent, kTermsAgreed).With(PersonName),
-    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).With(PersonName, ManagersChoice, NewCaptain)
+    Row(NewContractOfferConfirmed, From::Board, kTermsAgreed).Until(Leaves).With(PersonName, ManagersChoice, NewCaptain)
         .Adds(CoachOfOtherMind),
     Row(YourTransferCompleted, From::Board, {"EH_TransferCompleted-{0}", PlayersFullName}).With(PlayerName, Sum<1>, NewCaptain),
 

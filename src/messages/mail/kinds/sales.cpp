@@ -208,6 +208,7 @@ void PaySweetener(Mail& mail)
     ReportSale(mail, TransferCompleted, 7, Urgency::None, mail._value5);
 }
 
+void TurnBidDown(Mail& mail) { SellingTalks::RememberRefusal(ThePlayer(mail), TheClub(mail)); }
 void CallSaleOff(Mail& mail) { ReportSale(mail, TransferCancelled, 4, Urgency::None); }
 
 void SellAsAdvised(Mail& mail)
@@ -232,7 +233,8 @@ void LetDirectorHaggle(Mail& mail)
         SellingTalks::GetFinalOfferBasedOnInitialOfferAndRandomBids(player, TheClub(mail), mail._value1, mail._value3);
     if (fee < engine::Truncate(player.GetValuationModifierForManagerMode() * player.GetGenericPlayerValuation()))
         return Memory().WillClubLetPlayerManagerHandleTransaction()
-                   ? ReportSale(mail, TransferOfferDirectorNegAsk, kDaysOfOffer, AnswerWithin(kDaysOfOffer - 1), fee)
+                   ? ReportSale(mail, TransferOfferDirectorNegAsk, kDaysOfOffer,
+                                SellingTalks::AnswerBidWithin(kDaysOfOffer - 1), fee)
                    : ReportSale(mail, TransferOfferDirectorNegNotagreed, 3, Urgency::MustBeRead, fee);
     if (SellingTalks::GetPlayerAcceptedWage(player) > mail._value2 && engine::Random::Below(0, 100) >= 50)
         return CallSaleOff(mail);
@@ -253,33 +255,33 @@ constexpr Rows kSales = {
     Row(TransferListRemoval, From::Board, kListing).With(PlayerName),
     Row(TransferListBlocked, From::Board, kListing).Gravely().With(PlayerName),
 
-    Row(TransferOfferReceived1, From::TheirManager, kOfferFor).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
+    Row(TransferOfferReceived1, From::TheirManager, kOfferFor).Until(Leaves, IsLent).With(ClubName, OpeningOffer, PlayerName).WithSquadReport()
         .Adds(BeforeHeRefuses).When(BidStands).Decline("NotForSale", LeaveItToBoard<1>).Accept({.caption = "Negotiate", .way = Negotiation, .obstacle = BoardKeepsHim}),
-    Row(OfferWithNoFee, From::TheirManager, kOfferFor).With(PlayerName, Fee).WithSquadReport()
+    Row(OfferWithNoFee, From::TheirManager, kOfferFor).Until(Leaves, IsLent).With(PlayerName, Fee).WithSquadReport()
         .Adds(BeforeHeAnswers).When(BidStands).Decline("Reject", RefuseOffer).Accept(kTakesOffer),
-    Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).With(Fee, PlayerName)
-        .WithSquadReport().Adds(WhatOthersKeep).When(BidStands).Decline("Reject").Accept(kTakesOffer),
-    Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Gravely().With(PlayerName, Sum<1>),
-    Row(TransferAgreePayment, From::Agent, {"EH_Re-{0}", PersonsFullName}).With(ClubName, Sweetener, PersonName, Sum<5>)
+    Row(TransferOfferReceived2, From::TheirManager, {"EH_ImprovedTransferOffer-{0}", PlayersFullName}).Until(Leaves, IsLent).With(Fee, PlayerName)
+        .WithSquadReport().Adds(WhatOthersKeep).When(BidStands).Decline("Reject", TurnBidDown).Accept(kTakesOffer),
+    Row(TransferOfferWithdrawn, From::TheirManager, kOfferFor).Until(Leaves).Gravely().With(PlayerName, Sum<1>),
+    Row(TransferAgreePayment, From::Agent, {"EH_Re-{0}", PersonsFullName}).Until(Leaves, IsLent).With(ClubName, Sweetener, PersonName, Sum<5>)
         .When(SaleCanGoAhead).Decline("Decline", CallSaleOff).Accept("AGREE", PaySweetener),
     Row(TransferCancelled, From::Board, kOfferFor).Gravely().With(PlayerName),
     Row(TransferBlocked, From::Board, kSaleBlocked).Gravely().With(PlayerName),
     Row(TransferBlockedChairman, From::Board, kSaleBlocked).Gravely().With(PlayerName),
     Row(TransferCompleted, From::Board, kSold).With(ClubName, Sum<1>, PlayerName).WithoutProfile(),
 
-    Row(TransferCompletedAdvisor, From::Board, kOfferFor).With(Sum<1>, PlayerName, ClubName)
+    Row(TransferCompletedAdvisor, From::Board, kOfferFor).Until(Leaves, IsLent).With(Sum<1>, PlayerName, ClubName)
         .When(SaleCanGoAhead).Decline("Reject").SellPlayer("Accept", SellAsAdvised),
     Row(TransferCompletedBoard, From::Board, kSoldForDebts).Gravely().With(Sum<1>, PlayerName, ClubName),
     Row(PlayerSoldByBoard, From::Board, kSoldForDebts).Gravely().With(ClubName, PlayerName, Sum<1>),
 
     Row(TransferOfferDirectorSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNotSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
-    Row(TransferOfferDirectorAsk, From::Board, kOfferFor).With(ClubName, Sum<4>, PlayerName)
+    Row(TransferOfferDirectorAsk, From::Board, kOfferFor).Until(Leaves, IsLent).With(ClubName, Sum<4>, PlayerName)
         .Adds(BeforeDirectorHaggles).When(SaleCanGoAhead).Decline("Reject", LeaveItToBoard<4>).SellPlayer("Negotiate", LetDirectorHaggle),
     Row(TransferOfferDirectorNegSold, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName),
     Row(TransferOfferDirectorNegNotagreed, From::Board, kOfferFor).Gravely().With(ClubName, PlayerName),
-    Row(TransferOfferDirectorNegAsk, From::Board, kOfferFor).With(ClubName, Sum<1>, PlayerName)
-        .Adds(SharesOfFee<1>).When(SaleCanGoAhead).Decline("Reject").SellPlayer("Sell Player", SellBelowValuation),
+    Row(TransferOfferDirectorNegAsk, From::Board, kOfferFor).Until(Leaves, IsLent).With(ClubName, Sum<1>, PlayerName)
+        .Adds(SharesOfFee<1>).When(SaleCanGoAhead).Decline("Reject", TurnBidDown).SellPlayer("Sell Player", SellBelowValuation),
 };
 // clang-format on
 }

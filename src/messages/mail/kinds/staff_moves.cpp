@@ -6,6 +6,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/tactics/managers_demands.h"
 #include "staff/desk/staff_notes.h"
+#include "staff/desk/staff_recruitment.h"
 #include "staff/market/staff_approach.h"
 #include "staff/market/staff_market_records.h"
 #include "staff/market/staff_transfer_market.h"
@@ -25,12 +26,12 @@ Values WhoMakesWay(const Mail& mail)
     return {mail._fixedString1.empty() ? "" : Phrase("MailCaretakerMakesWay", mail._fixedString1)};
 }
 
-/// And the user's to fill: a manager who has come since may choose for himself.
+/// And the user's to fill: a manager who has come since may choose for himself, and some posts need better facilities.
 bool PostIsOpen(const Mail& mail)
 {
     const auto post = static_cast<StaffType>(mail._value1);
-    const bool isPost = mail._value1 >= 0 && post < StaffType::Max;
-    return isPost && !dialogue::InPost(post) && !IsLeftToManager(post);
+    const bool isPost = MyClub() && mail._value1 >= 0 && post < StaffType::Max;
+    return isPost && !dialogue::InPost(post) && !IsLeftToManager(post) && StaffRecruitment::WhatRoleNeeds(post).empty();
 }
 bool PostAwaitsApplicants(const Mail& mail) { return PostIsOpen(mail) && !ListedStaff(mail).empty(); }
 std::string LastDayToFillPost(const Mail& mail)
@@ -159,19 +160,19 @@ constexpr Rows kStaffMoves = {
     Row(InterimManagerReturns, From::Board, "EH_InterimManager").Gravely().With(StaffName)
         .When(InterimIsWaiting).WaitsForDeed().Opens("Staff", Page<Show::StaffOverview>),
 
-    Row(StaffApproachRequest, From::TheirCommercial, kApproach).With(StaffName, Sum<1>)
+    Row(StaffApproachRequest, From::TheirCommercial, kApproach).Until(Leaves).With(StaffName, Sum<1>)
         .Adds(WhatOthersKeepForStaff).When(ApproachStands).Decline("RefusePermission", RefuseApproach).Accept("GrantPermission", GrantApproach),
-    Row(StaffApproachStaffRequest, From::Himself, kApproach).Gravely().With(ClubName, Sum<1>)
+    Row(StaffApproachStaffRequest, From::Himself, kApproach).Until(Renews, Leaves).Gravely().With(ClubName, Sum<1>)
         .Adds(WhatOthersKeepForStaff).When(ApproachStands).Decline("RefusePermission", RefuseHisRequest).Accept("GrantPermission", GrantApproach),
-    Row(StaffWantsBetterDeal, From::Himself, kRiseAsked).Gravely().Text("E_Staffwantsbetterdeal").With(Sum<3>, Years<4>)
+    Row(StaffWantsBetterDeal, From::Himself, kRiseAsked).Until(Renews, Leaves).Gravely().Text("E_Staffwantsbetterdeal").With(Sum<3>, Years<4>)
         .Adds(CostOfKeepingHim).When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
-    Row(StaffWantsDealDir, From::Board, kRiseAsked).Gravely().With(StaffName, Sum<3>, Years<4>)
+    Row(StaffWantsDealDir, From::Board, kRiseAsked).Until(Renews, Leaves).Gravely().With(StaffName, Sum<3>, Years<4>)
         .Adds(CostOfKeepingHim).When(ApproachStands).Decline("Decline", RefuseToPayHim).PayWage("AGREE", PayHimToStay),
     Row(StaffApproachDirApp, From::Board, kApproach).With(ClubName, StaffName, Sum<1>),
     Row(StaffApproachDirDenied, From::Board, kApproach).With(ClubName, StaffName),
     Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffsFullName, ClubName}).With(ClubName),
     Row(StaffApproachSuccess, From::Board, kHasJoined).With(StaffName, ClubName).Adds(LastDayToFillPost),
-    Row(StaffApproachStaffWillLeave, From::Himself, kApproach).Gravely(),
+    Row(StaffApproachStaffWillLeave, From::Himself, kApproach).Until(Renews, Leaves).Gravely(),
     Row(StaffApproachStaffResigns, From::Board, {"EH_Resignationof{0}", StaffsFullName}).Gravely().With(StaffName),
     Row(StaffResignsJoinsClub, From::Board, kHasJoined).Gravely().With(StaffName, ClubName).Adds(LastDayToFillPost),
 };

@@ -185,11 +185,11 @@ constexpr Rows kYouth = {
     TermsForBoy(OurApproachNoEPR),
     TermsForBoy(AcadPlayerOurApproachEPR),
     Row(OurApproachRejected, From::Board, {"EH_{0}ContractProposalRejected", PlayersFullName}).Gravely().With(BoysClubName, PlayerName),
-    Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayersFullName})
+    Row(AcadPlayerApproach, From::TheirManager, {"EH_TransferOffer-{0}", PlayersFullName}).Until(Joins, Leaves, IsLent)
         .With(PlayerName, ClubName, Sum<1>, RulesOfApproach).Adds(WhatOthersKeepForBoy).When(IsOurScholar)
         .Back({.caption = "Reject", .consequence = KeepScholar, .removesMail = true, .condition = WeHaveASay})
         .Accept("MailLetHimGo", LetScholarGo),
-    Row(AcadPlayInDemand, From::Agent, {"EH_NewContractRequest-{0}", PlayersFullName}).With(PlayerName),
+    Row(AcadPlayInDemand, From::Agent, {"EH_NewContractRequest-{0}", PlayersFullName}).Until(Joins, Leaves).With(PlayerName),
 
     Row(U23GameThisWeek, From::Under23s, {"EH_Under23Game", ClubName}).With(ClubName, SeniorsPicked),
     Row(U23GameThisWeekToManager, From::Assistant, {"EH_Under23Game", ClubName}).Text("E_U23GameThisWeek")

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/mail/table/mail_words.h"
+#include "messages/settled.h"
 #include "messages/with_field.h"
 
 #include <array>
@@ -8,6 +9,8 @@
 
 namespace letters
 {
+using enum CareerStep;
+
 /// Whose face it usually bears. "Their" club is the mail's; "his" is that of the person whom it is about.
 enum class From {
     Board, // a chairman's adviser, a head coach's director
@@ -103,6 +106,8 @@ struct Row
 
     /// Once this fails the mail has lapsed: it can still be read, and asks nothing.
     constexpr Row When(Condition holds) const { return WithField(*this, &Row::condition, holds); }
+    /// These steps of the person whom it is about settle it.
+    constexpr Row Until(auto... steps) const { return WithField(*this, &Row::settledBy, (StepBit(steps) | ...)); }
     /// As long as this holds it neither expires nor is cleared away with what has been read.
     constexpr Row StaysWhile(Condition runs) const { return WithField(*this, &Row::deal, runs); }
     // Decisions, after which the mail goes.
@@ -145,6 +150,7 @@ struct Row
     int (*sponsor)(const Mail&) = nullptr;
     bool isGrave = false, hasProfile = true, hasSquadReport = false, waitsForDeed = false;
     Condition condition = nullptr, deal = nullptr;
+    unsigned settledBy = 0;
     Reply back = {}, accept = {};
     Consequence opened = nullptr, unanswered = nullptr, removed = nullptr;
 };

@@ -43,7 +43,7 @@ std::vector<Staff*> ListedStaff(const Mail& mail)
 {
     std::vector<Staff*> people;
     for (const int id : mail.GetListedIDs())
-        if (Staff* person = DataManager::Instance()->FindStaff(id); person && person->_clubID > 0)
+        if (Staff* person = DataManager::Instance()->FindStaff(id); person && person->_clubID == Club::FREE_AGENT)
             people.push_back(person);
     return people;
 }

@@ -28,7 +28,7 @@ using Dialogue = TickerTapePanelType;
 Player& ThePlayer(const Mail& mail);
 Staff& TheStaff(const Mail& mail);
 Club& TheClub(const Mail& mail);
-// Those of its free text who are still in the game.
+// Those of its free text who are still in the game, and of staff who still look for work.
 std::vector<Player*> ListedPlayers(const Mail& mail);
 std::vector<Staff*> ListedStaff(const Mail& mail);
 
