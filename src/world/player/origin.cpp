@@ -10,8 +10,9 @@
 using engine::Files;
 using engine::Random;
 
-/// By nation.
-static std::vector<Origin> ReadFirstPlayers()
+namespace
+{
+std::vector<Origin> ReadFirstPlayers()
 {
     const Files::Path path = Files::Shipped("DataSet1/PlayerBinary.rud");
     const Bytes file = Files::Read(path);
@@ -20,17 +21,29 @@ static std::vector<Origin> ReadFirstPlayers()
     {
         Player player;
         player.Fields(reader);
-        players.push_back({player._countryID, engine::Characters(player._playerName, 1)});
+        players.push_back(
+            {player._countryID, engine::FirstCharacter(player._playerName), engine::Characters(player._playerName, 1)});
     }
     std::ranges::stable_sort(players, {}, &Origin::nation);
     return players;
 }
 
-Origin Origin::Of(Country nation, const std::string& surname)
+const std::vector<Origin>& FirstPlayers()
 {
     static const std::vector<Origin> s_players = ReadFirstPlayers();
-    const auto countrymen = std::ranges::equal_range(s_players, nation, {}, &Origin::nation);
-    if (std::ranges::find(countrymen, surname, &Origin::surname) != countrymen.end())
-        return {nation, surname};
-    return countrymen.empty() ? Random::AnyOf(s_players) : Random::AnyOf(countrymen);
+    return s_players;
 }
+
+auto FirstPlayersFrom(Country nation) { return std::ranges::equal_range(FirstPlayers(), nation, {}, &Origin::nation); }
+}
+
+Origin Origin::Of(Country nation, const std::string& surname)
+{
+    const auto countrymen = FirstPlayersFrom(nation);
+    const auto namesake = std::ranges::find(countrymen, surname, &Origin::surname);
+    if (namesake != countrymen.end())
+        return *namesake;
+    return countrymen.empty() ? Random::AnyOf(FirstPlayers()) : Random::AnyOf(countrymen);
+}
+
+std::string Origin::NewName() const { return Random::AnyOf(FirstPlayersFrom(nation)).initial + surname; }
