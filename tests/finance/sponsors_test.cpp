@@ -55,14 +55,19 @@ TEST_F(Sponsors, StayOrLeaveByTheSeasonThatAManagerHad)
 {
     GiveUser(*club, UserRole::Manager);
     user->ClearCurrentClubRecords();
-    for (const auto& [placesBehind, revenue] : {std::pair(7, 0), {2, 8000}})
+    constexpr int kUsual = 43'900;
+    const struct
+    {
+        int placesBehind, before, after;
+    } seasons[] = {{7, 100'000, 0}, {2, 100'000, 80'000}, {2, 10'000, kUsual * 8 / 10}};
+    for (const auto& [placesBehind, before, after] : seasons)
     {
         DateManager::SetDate(Date(2027, 6, 22));
         user->LastSeasonTargetRankDiff = -placesBehind;
         club->_leagueRank = 20 - club->_leagueRank; // of the new table, in which nobody has played
-        accounts->UpdateSponsorship(kShirt, 4, 2027, 10'000);
+        accounts->UpdateSponsorship(kShirt, 4, 2027, before);
         Until(Date(2027, 7, 1));
-        EXPECT_NEAR(accounts->GetSponsorshipRevenue(kShirt, false), revenue, 1000) << placesBehind;
+        EXPECT_NEAR(accounts->GetSponsorshipRevenue(kShirt, false), after, after / 8) << before;
     }
 }
 
@@ -82,7 +87,10 @@ TEST_F(Sponsors, NeverPayBeyondTheirDeal)
         EXPECT_EQ(std::ranges::count(accounts->_sponsorshipIds, -1), lost) << day.ToText();
     }
 
+    accounts->GenerateNewSponsorshipOffers(SponsorshipType::GlobalSponsor, false);
     club->_facilitiesLevel = 0; // sold by an administrator
+    Until(DateManager::gameDate.AddDays(1));
+    EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 0) << "for a place that has closed";
     Until(Date(2029, 7, 1));
     EXPECT_EQ(accounts->GetSponsorshipRevenue(SponsorshipType::Max, true), 0);
 }

@@ -141,7 +141,9 @@ void SponsorshipManager::UpdateSponsorshipOffers()
         return;
     for (SponsorshipOffer& offer : Offers())
         Money::Take(offer.daysRemaining, 1);
-    std::erase_if(Offers(), [](const SponsorshipOffer& offer) { return offer.daysRemaining <= 0; });
+    std::erase_if(Offers(), [](const SponsorshipOffer& offer) {
+        return offer.daysRemaining <= 0 || !IsSponsorAvailable(offer.sponsorshipType);
+    });
     if (std::ranges::count(Offers(), 1, &SponsorshipOffer::daysRemaining) > 0)
         StopForUser();
 }

@@ -72,7 +72,8 @@ void LookForSponsor(FinanceController& accounts, SponsorshipType type)
 }
 
 /// A sponsor leaves after a dreadful season and pays less after a poor one. After a good one he often thinks the club
-/// too dear. By then the new season has its own table and target, so he goes by the board's review of the last.
+/// too dear. By then the new season has its own table and target, so he goes by the board's review of the last. A deal
+/// that has fallen behind the usual ones catches up first.
 void DiscussRenewal(FinanceController& accounts, SponsorshipType type)
 {
     Club& club = *accounts._parentClub;
@@ -86,7 +87,8 @@ void DiscussRenewal(FinanceController& accounts, SponsorshipType type)
 
     const float change = placesBehind > 0 ? Random::Real(0.7f, 0.9f) : Random::Real(0.9f, 1.05f);
     const int years = Random::Between(1, 2);
-    const int revenue = FinanceController::RoundSponsorship(change * accounts.GetSponsorshipRevenue(type, false));
+    const int worth = std::max(accounts.GetSponsorshipRevenue(type, false), accounts.GetBaseAmountForNewContract(type));
+    const int revenue = FinanceController::RoundSponsorship(change * worth);
     accounts.UpdateSponsorship(type, accounts.GetSponsor(type), ThisYear() + years, revenue);
     Letter letter = LetterAbout(club, MailType::SponsorshipRenewalAgreed, type, revenue);
     letter.values[2] = years;
