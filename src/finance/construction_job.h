@@ -17,8 +17,9 @@ struct ConstructionJob
 
     template <class Archive>
     void Fields(Archive& io);
-    /// A day's work. True when the job is done.
-    bool Advance();
+    /// A day's work.
+    void Advance();
+    bool IsDone() const { return _daysPassed >= _jobLength; }
     void Expedite() { _expedited = true; }
     int GetRemainingJobDuration() const { return (_jobLength - _daysPassed) / (_expedited ? expediteMultiplier : 1); }
     int GetRemainingJobDurationIfWeExpedite() const { return (_jobLength - _daysPassed) / expediteMultiplier; }

@@ -1,7 +1,9 @@
 #include "finance/accounts/available_funds.h"
 #include "finance/accounts/running_costs.h"
+#include "finance/construction_controller.h"
 #include "finance/raise_finances.h"
 #include "finance/season_projection.h"
+#include "finance/sponsorship_manager.h"
 #include "messages/mail_manager.h"
 #include "money_world.h"
 
@@ -144,6 +146,26 @@ TEST_F(Bank, SellsNoMoreOfABuildingThanTheDebtTakes)
     Until(Date(2026, 10, 3));
     EXPECT_EQ(club->_facilitiesLevel, 8);
     EXPECT_EQ(state.OverdraftDefaultStatus, UserMessageData::kOutOfAdministration);
+}
+
+TEST_F(Bank, SellsForGoodWhateverIsBeingBuilt)
+{
+    constexpr auto kPlace = SponsorshipType::Matchday;
+    club->_facilitiesLevel = 10;
+    accounts->UpdateSponsorship(kPlace, 4, 2029, 10'000);
+    const auto build = [this](int level) {
+        ConstructionController::BeginNewConstructionJob(club, ConstructionType::facilities, level, 0, false, 1);
+        PassDays(DateManager::gameDate.AddDays(105), [this] {
+            accounts->CheckForAndHandleAdministration();
+            ConstructionController::UpdateConstruction();
+        });
+    };
+    accounts->_balance = -20'000'000;
+    build(11);
+    EXPECT_EQ(club->_facilitiesLevel, 9) << "two levels were sold, and one is new";
+    build(10);
+    EXPECT_EQ(club->_facilitiesLevel, 10);
+    EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(kPlace), 0) << "the sponsor is still there";
 }
 
 TEST_F(Bank, KeepsThePointsForLaterWhenAdministrationComesInSpring)

@@ -1,3 +1,4 @@
+#include "finance/construction_controller.h"
 #include "finance/ground/building_site.h"
 #include "finance/ground/building_upkeep.h"
 #include "finance/sponsors/advertising_space.h"
@@ -66,6 +67,23 @@ TEST_F(ChairmansGround, BuildsAStandOnceAndHurriesItOnce)
     user->_directorsPoints = 20;
     EXPECT_EQ(seats.Expedite(), Sale::Done);
     EXPECT_EQ(seats.Expedite(), Sale::NotOnOffer);
+}
+
+TEST_F(ChairmansGround, NeverHasTheOldStadiumsSeatsInTheNewOne)
+{
+    using enum ConstructionType;
+    user->OverrideCoinBalance(250'000);
+    const auto order = [this](ConstructionType type, int level) {
+        return BuildingSite{*club, type}.Order(level, BuildingSite::Payment::Coins);
+    };
+    EXPECT_EQ(order(seating, 5), Sale::Done); // 469 days
+    EXPECT_EQ(order(stadium, 4), Sale::Done); // 350 days
+    EXPECT_EQ(order(seating, 5), Sale::NotOnOffer);
+    EXPECT_EQ(order(medical, 4), Sale::Done);
+    PassDays(DateManager::gameDate.AddDays(470), ConstructionController::UpdateConstruction);
+    EXPECT_EQ(club->GetCapacity(true), Club::GetCapacity(4, 1));
+    EXPECT_EQ(club->_medicalLevel, 4);
+    EXPECT_FALSE(ConstructionController::AnyJobExists(club->_clubID));
 }
 
 TEST_F(ChairmansGround, CostsMoreEachWeekOnceItHasGrown)

@@ -89,6 +89,20 @@ TEST_F(BuildingWork, IsGrantedByARichBoardOnlyWhereThereIsRoom)
     }
 }
 
+TEST_F(BuildingWork, IsNeverGivenTwiceForOneBuilding)
+{
+    GiveUser(*club, UserRole::Manager);
+    DateManager::SetDate(Date(2027, 6, 4));
+    user->userMoraleData.boardConfidenceInYou = user->userMoraleData.boardConfidenceInFinances = 90;
+    club->_stadiumLevel = 24;
+    accounts->_wageBudget = 10'000'000;
+    accounts->_balance = 90'000'000;
+    for (int type = static_cast<int>(ConstructionType::facilities); type <= 7; ++type)
+        ConstructionController::BeginNewConstructionJob(club, ConstructionType(type), 4, 0, false, 1);
+    club->FinalWeeklyUpdate();
+    EXPECT_EQ(user->constructionJobs.size(), 6u);
+}
+
 TEST_F(BuildingWork, OfTheBoardsOwnStadiumLeavesTheClubOneThresholdInDebt)
 {
     GiveUser(*club, UserRole::Director);

@@ -100,7 +100,8 @@ std::optional<Upgrade> ProposeUpgrade(const Club& club)
                             ConstructionType::fitness, ConstructionType::medical, ConstructionType::scouting})
     {
         const int level = club.GetFacilityLevel(type), cost = club.GetUpgradeCost(type);
-        if (level != -1 && club.CanUpgradeFacility(type) && level < 7 - club.GetTier(true) && cost < accounts._balance)
+        if (level != -1 && club.CanUpgradeFacility(type) && !ConstructionController::JobExists(club._clubID, type) &&
+            level < 7 - club.GetTier(true) && cost < accounts._balance)
             ideas.push_back({type, level + 1, cost});
     }
     if (ideas.empty() || Random::Real(1, 100) <= 60.0f / (club._boardStyle + 1))

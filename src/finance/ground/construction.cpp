@@ -97,10 +97,11 @@ bool IsSponsorWindow(Date today)
     return today.Month() == May || today.Month() == June || (today.Month() == July && today.Day() < 3);
 }
 
+/// Who was the sponsor of a place that had to close stays until his deal ends.
 void OfferNewSponsorships(Club& club)
 {
     const SponsorshipType type = SponsorshipManager::GetTypeUnlockedAtLevel(club._facilitiesLevel);
-    if (type == SponsorshipType::Max)
+    if (type == SponsorshipType::Max || club._financeController->GetSponsor(type) != FinanceController::kNoSponsor)
         return;
     club._financeController->GenerateNewSponsorshipOffers(type, false);
     if (type != SponsorshipType::Shirt)
@@ -135,11 +136,10 @@ void PayStadiumInstalment()
 }
 }
 
-bool ConstructionJob::Advance()
+void ConstructionJob::Advance()
 {
     const int done = _daysPassed + (_expedited ? expediteMultiplier : 1);
     _daysPassed = static_cast<std::int16_t>(std::min<int>(done, _jobLength));
-    return _daysPassed == _jobLength;
 }
 
 /// Seats take the longer, the bigger the stadium that gets them.
@@ -166,13 +166,14 @@ ConstructionJob ConstructionController::BeginNewConstructionJob(Club* club, Cons
     return job;
 }
 
+/// What opens may end other works, so the list is searched anew each time.
 void ConstructionController::UpdateConstruction()
 {
     PayStadiumInstalment();
     std::vector<ConstructionJob>& jobs = User().constructionJobs;
-    for (int index = static_cast<int>(jobs.size()) - 1; index >= 0; --index)
-        if (jobs[index].Advance())
-            CompleteJob(index);
+    std::ranges::for_each(jobs, &ConstructionJob::Advance);
+    for (auto done = jobs.begin(); (done = std::ranges::find_if(jobs, &ConstructionJob::IsDone)) != jobs.end();)
+        CompleteJob(static_cast<int>(done - jobs.begin()));
 }
 
 /// Work goes on at a club that the user has left, unless it ends while he is without a job.
@@ -191,6 +192,12 @@ void ConstructionController::CompleteJob(int index)
         ClubFacilitiesUpgraded(*club);
     if (club == MyClub())
         AnnounceOpening(*club, job._jobType, *building);
+}
+
+void ConstructionController::Abandon(int clubID, ConstructionType type)
+{
+    std::erase_if(User().constructionJobs,
+                  [=](const ConstructionJob& job) { return job._clubID == clubID && job._jobType == type; });
 }
 
 void ConstructionController::ExpediteConstruction(int clubID, ConstructionType type)

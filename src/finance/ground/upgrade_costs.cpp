@@ -1,5 +1,6 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -67,10 +68,15 @@ int Club::GetFacilityLevel(ConstructionType type) const
     return type == ConstructionType::seating ? GetSeatingTier() : GetStadiumTier();
 }
 
+/// Works under way build on what is left.
 void Club::SetFacilityLevel(ConstructionType type, int level)
 {
     if (const auto field = LevelField(type))
+    {
         this->*field = static_cast<std::int8_t>(level);
+        if (ConstructionJob* job = ConstructionController::FindJob(_clubID, type))
+            job->_newLevel = std::min(job->_newLevel, static_cast<std::int8_t>(level + 1));
+    }
     else if (type == ConstructionType::seating)
         SetSeatingTier(level);
     else if (type == ConstructionType::stadium)
