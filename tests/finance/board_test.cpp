@@ -3,9 +3,12 @@
 #include "finance/board/job_terms.h"
 #include "finance/board/new_board.h"
 #include "finance/board/season_review.h"
+#include "messages/club/club_talk.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
 #include "squad/morale/user_morale_data.h"
+
+#include <set>
 
 using Board = MoneyWorld;
 
@@ -40,27 +43,44 @@ TEST_F(Board, SetsNextSeasonsTargetByTheLastTable)
 
 TEST_F(Board, OffersOnlyTargetsThatDifferFromTheUsers)
 {
-    for (const Country country : {Country::England, Country::France, Country::Germany})
-        for (int tier = 1; tier <= CompetitionManager::GetLeagueCountForCountry(country); ++tier)
+    for (const auto& league : CompetitionManager::Leagues)
+    {
+        Club& any = *league->_teams.front();
+        const auto targetAt = [&](int rank) { // by the worst place that meets it
+            const ExpectedFinish target = Club::GetExpectedFinish(rank, league->_tier, league->_country);
+            return Club::GetExpectedFinishLowerBound(target, league->_tier, league->_country);
+        };
+        const int last = league->GetTeamCount();
+        for (int rank = 1; rank <= last; ++rank)
         {
-            Club& any = *CompetitionManager::GetLeague(country, tier)->_teams.front();
-            const auto targetAt = [&](int rank) { // by the worst place that meets it
-                return Club::GetExpectedFinishLowerBound(Club::GetExpectedFinish(rank, tier, country), tier, country);
-            };
-            const int last = CompetitionManager::GetLeague(country, tier)->GetTeamCount();
-            for (int rank = 1; rank <= last; ++rank)
+            any._expectedRank = static_cast<std::int8_t>(rank);
+            if (targetAt(rank) != targetAt(1))
             {
-                any._expectedRank = static_cast<std::int8_t>(rank);
-                if (targetAt(rank) != targetAt(1))
-                {
-                    EXPECT_LT(targetAt(GetRankOfBolderTarget(any)), targetAt(rank)) << tier << ", " << rank;
-                }
-                if (targetAt(rank) != targetAt(last))
-                {
-                    EXPECT_GT(targetAt(GetRankOfHumblerTarget(any)), targetAt(rank)) << tier << ", " << rank;
-                }
+                EXPECT_LT(targetAt(GetRankOfBolderTarget(any)), targetAt(rank)) << league->Name() << ", " << rank;
+            }
+            EXPECT_EQ(HasHumblestTarget(any), targetAt(rank) == targetAt(last)) << league->Name() << ", " << rank;
+            if (!HasHumblestTarget(any))
+            {
+                EXPECT_GT(targetAt(GetRankOfHumblerTarget(any)), targetAt(rank)) << league->Name() << ", " << rank;
             }
         }
+    }
+}
+
+TEST_F(Board, FearsRelegationOnlyWhereSomebodyGoesDown)
+{
+    using enum CompetitionID;
+    const std::set keepTheirClubs{MexicoLeague1, NetherlandsLeague2, BelgiumLeague2, ScotlandLeague3,
+                                  USALeague2,    RoWLeague3,         RoELeague2};
+    for (const auto& league : CompetitionManager::Leagues)
+    {
+        Club& last = *league->_teams.back();
+        last._expectedRank = last._leagueRank = static_cast<std::int8_t>(league->GetTeamCount());
+        const bool isInDanger = !keepTheirClubs.contains(league->_compID);
+        EXPECT_EQ(last.GetExpectedFinish() == ExpectedFinish::AvoidRelegation, isInDanger) << league->Name();
+        EXPECT_LT(last.GetExpectedFinishLowerBound(), last._leagueRank) << "a target that can be missed";
+        EXPECT_EQ(club_talk::IsNearTheDrop(last, 2), isInDanger) << league->Name();
+    }
 }
 
 TEST_F(Board, ScoresASeasonAndRemembersIt)

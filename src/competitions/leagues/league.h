@@ -60,6 +60,8 @@ public:
     int GetPromotionCount(bool automaticOnly) const;
     int PromotionPlayoffCount() const;
     int GetRelegationCount(bool automaticOnly) const;
+    /// Not everywhere: the last division of some countries keeps its clubs.
+    bool HasRelegation() const { return GetRelegationCount(false) > 0; }
     int RelegationPlayoffCount() const;
     bool HasRelegationPlayoff() const;
     Club* PromotionPlayoffWinner() const;

@@ -123,7 +123,7 @@ void FinanceController::AcceptAllBudgetIncreaseRequest()
 void FinanceController::AcceptAllBudgetDecreaseRequest()
 {
     Club& club = *_parentClub;
-    if (club.GetExpectedFinish() == ExpectedFinish::AvoidRelegation)
+    if (HasHumblestTarget(club))
         return;
     GetNewBudgetsIfTargetsLowered(_wageBudget, _transferBudget);
     club._expectedRank = GetRankOfHumblerTarget(club);

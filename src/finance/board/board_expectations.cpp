@@ -38,12 +38,14 @@ std::int8_t Climb(int rank, std::initializer_list<Rung> ladder, int otherwise)
 }
 }
 
-/// Steps count four play-off places. Where there are fewer, one may end at the same target.
+/// Steps count four play-off places. Where there are fewer, one may end at the same target; in a league of ten, even on
+/// the wrong side of it.
 static std::int8_t RankOfOtherTarget(const Club& club, int next, int way)
 {
     const auto targetAt = [&club](int rank) { return Club::GetExpectedFinish(rank, club._tier, club._countryID); };
     const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);
-    for (int rank = next; league && rank >= 1 && rank <= league->GetTeamCount(); rank += way)
+    const int first = way > 0 ? std::max<int>(next, club._expectedRank) : std::min<int>(next, club._expectedRank);
+    for (int rank = first; league && rank >= 1 && rank <= league->GetTeamCount(); rank += way)
         if (targetAt(rank) != targetAt(club._expectedRank))
             return static_cast<std::int8_t>(rank);
     return static_cast<std::int8_t>(next);
@@ -52,7 +54,8 @@ static std::int8_t RankOfOtherTarget(const Club& club, int next, int way)
 bool Club::IsCustomClub() const { return _clubID == User().CustomClub; }
 bool Club::IsDummy() const { return _tier > CompetitionManager::GetLeagueCountForCountry(_countryID); }
 
-/// The most ambitious finish that the rank still meets. Clubs below the leagues hope for the upper half.
+/// The most ambitious finish that the rank still meets. Clubs below the leagues hope for the upper half. Where nobody
+/// goes down, the weakest are to leave one club behind them.
 ExpectedFinish Club::GetExpectedFinish(int expectedRank, int tier, Country country)
 {
     using enum ExpectedFinish;
@@ -63,7 +66,8 @@ ExpectedFinish Club::GetExpectedFinish(int expectedRank, int tier, Country count
     for (const ExpectedFinish finish : tier == 1 ? kTopDivision : kLowerDivision)
         if (expectedRank <= GetExpectedFinishLowerBound(finish, tier, country))
             return finish;
-    return AvoidRelegation;
+    const League* league = CompetitionManager::GetLeague(country, tier);
+    return league && !league->HasRelegation() ? LowerMid : AvoidRelegation;
 }
 
 /// The worst rank that still meets the expectation.
@@ -76,7 +80,7 @@ int Club::GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, C
         return 1;
 
     const int teams = league->GetTeamCount();
-    const int lastSafePlace = teams - league->_automaticRelegation;
+    const int lastSafePlace = teams - league->GetRelegationCount(true);
     const int promoted = league->_automaticPromotion;
     const bool isTopDivision = tier == 1;
     switch (expectedFinish)
@@ -146,6 +150,13 @@ std::int8_t GetRankOfBolderTarget(const Club& club)
 std::int8_t GetRankOfHumblerTarget(const Club& club)
 {
     return RankOfOtherTarget(club, GetNextLowestExpectedRank(club), 1);
+}
+
+bool HasHumblestTarget(const Club& club)
+{
+    const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);
+    return league &&
+           club.GetExpectedFinish() == Club::GetExpectedFinish(league->GetTeamCount(), club._tier, club._countryID);
 }
 
 std::vector<int> GetExpectedFinishOptions(int startRank, Country country, int tier)

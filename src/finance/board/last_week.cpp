@@ -191,7 +191,7 @@ void ExpectMoreOfUser(Club& club)
     }
     else
         club._staffController->AdjustStaffRatings(-0.5f, -0.25f);
-    if (club._financeController->_financialHealth >= 4 && club.GetExpectedFinish() != ExpectedFinish::AvoidRelegation)
+    if (club._financeController->_financialHealth >= 4 && !HasHumblestTarget(club))
         club._expectedRank = GetNextLowestExpectedRank(club);
 }
 

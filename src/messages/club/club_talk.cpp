@@ -69,7 +69,8 @@ int PlacesAboveBottom(const Club& club)
 
 bool IsNearTheDrop(const Club& club, int places)
 {
-    return club._currentLeague && PlacesAboveBottom(club) < club._currentLeague->GetRelegationCount(true) + places;
+    const League* league = club._currentLeague;
+    return league && league->HasRelegation() && PlacesAboveBottom(club) < league->GetRelegationCount(true) + places;
 }
 
 Matches LastMatches(const Club& club, int count)

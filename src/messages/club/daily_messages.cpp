@@ -189,7 +189,7 @@ void PrintCulture(Club& club)
 
 void AdmitRelegationFears(Club& club)
 {
-    if (club._leagueRank <= 19 || club._currentLeague->GetRelegationCount(false) == 0)
+    if (club._leagueRank <= 19 || !club._currentLeague->HasRelegation())
         return;
     if (IsWeekday(Sunday, 8, January))
         Print(Headline::ManagerAdmitsWeInDogFight);

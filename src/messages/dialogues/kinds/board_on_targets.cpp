@@ -162,7 +162,7 @@ void Haggle(Talk& talk)
     const Club& club = OurClub();
     if (talk.pressed == "NotEnoughBudget")
         Ask(talk.Speaker(), AnswerOnBudget(club, talk.param1), "Resign", "AgreeToTargets", talk.param1);
-    else if (club._boardStyle < 3 && club.GetExpectedFinish() != ExpectedFinish::AvoidRelegation)
+    else if (club._boardStyle < 3 && !HasHumblestTarget(club))
         Ask(talk.Speaker(), BoardTargetNotHappyTargets2, "", "AgreeToTargets", talk.param1);
     else
         Ask(talk.Speaker(), BoardTargetNotHappyTargets1, "Resign", "AgreeToTargets", talk.param1);
