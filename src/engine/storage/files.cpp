@@ -103,15 +103,17 @@ std::span<const std::uint8_t> AsBytes(std::string_view text)
     return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
 }
 
-// A new name is safe only once its folder has reached the disk. Some file systems can't do that for folders, and then
-// there is nothing to wait for.
-void NamesReachDisk(const Path& folder)
+// A new name is safe only once what it names has reached the disk under it, and then the folder that it stands in: on a
+// memory stick it leads nowhere before. Some file systems can't do that for folders, and then there is nothing to wait
+// for.
+void NameReachesDisk(const Path& named)
 {
-    const int file = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (file < 0)
-        return;
-    fsync(file);
-    close(file);
+    for (const Path& path : {named, named.parent_path()})
+        if (const int file = open(path.empty() ? "." : path.c_str(), O_RDONLY | O_CLOEXEC); file >= 0)
+        {
+            fsync(file);
+            close(file);
+        }
 }
 
 struct Folders
@@ -214,7 +216,7 @@ void Files::Replace(const Path& file, std::span<const std::uint8_t> data)
         unlink(fresh.c_str());
         throw;
     }
-    NamesReachDisk(file.parent_path());
+    NameReachesDisk(file);
 }
 
 void Files::Replace(const Path& file, std::string_view text) { Replace(file, AsBytes(text)); }
@@ -273,10 +275,12 @@ bool Files::FolderExists(const Path& folder)
 
 void Files::CreateFolder(const Path& folder)
 {
-    std::error_code error;
-    std::filesystem::create_directories(folder, error);
-    if (error)
-        Fail("Cannot make the folder", folder, error.value());
+    if (folder.empty() || FolderExists(folder))
+        return;
+    CreateFolder(folder.parent_path());
+    if (mkdir(folder.c_str(), 0777) != 0 && !FolderExists(folder))
+        Fail("Cannot make the folder", folder, errno);
+    NameReachesDisk(folder);
 }
 
 void Files::DeleteFolder(const Path& folder)
@@ -291,14 +295,14 @@ void Files::MoveFolder(const Path& from, const Path& to)
 {
     if (rename(from.c_str(), to.c_str()) != 0)
         Fail("Cannot move the folder", from, errno);
-    NamesReachDisk(to.parent_path());
+    NameReachesDisk(to);
 }
 
 void Files::FolderReachesDisk(const Path& folder)
 {
     for (const Path& file : List(folder))
         OpenFile("Cannot write", file, O_RDONLY).ReachDisk();
-    NamesReachDisk(folder);
+    NameReachesDisk(folder);
 }
 
 std::vector<Files::Path> Files::List(const Path& folder)

@@ -4,9 +4,62 @@
 #include "test_folders.h"
 
 #include <cstdlib>
+#include <fcntl.h>
+#include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <map>
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 using namespace engine;
+
+namespace
+{
+/// What would be lost if this were a memory stick and were pulled out now. A new name leads somewhere once what it
+/// names has been synced under it, and then its folder.
+std::map<Files::Path, bool> namesThatAreNotSafe; // with whether the first has been done
+
+void IsNew(const Files::Path& name) { namesThatAreNotSafe[weakly_canonical(name)] = false; }
+}
+
+extern "C" int mkdir(const char* folder, mode_t mode) noexcept
+{
+    const int made = mkdirat(AT_FDCWD, folder, mode);
+    IsNew(folder);
+    return made;
+}
+
+extern "C" int rename(const char* from, const char* to) noexcept
+{
+    namesThatAreNotSafe.erase(weakly_canonical(Files::Path(from)));
+    const int renamed = renameat(AT_FDCWD, from, AT_FDCWD, to);
+    IsNew(to);
+    return renamed;
+}
+
+extern "C" int fsync(int file)
+{
+    const Files::Path synced = std::filesystem::read_symlink(fmt::format("/proc/self/fd/{}", file));
+    std::erase_if(namesThatAreNotSafe,
+                  [&](const auto& name) { return name.second && name.first.parent_path() == synced; });
+    if (const auto name = namesThatAreNotSafe.find(synced); name != namesThatAreNotSafe.end())
+        name->second = true;
+    return static_cast<int>(syscall(SYS_fsync, file));
+}
+
+TEST(Files, AreOnAMemoryStickWhenTheGameSaysThatItHasSaved)
+{
+    const TemporaryFolder stick;
+    const Files::Path saves = stick.Path() / "corvallen" / "saves";
+    namesThatAreNotSafe.clear();
+    Files::CreateFolder(saves / "1.new");
+    Files::Write(saves / "1.new" / "UserBinary.rud", "his career");
+    Files::FolderReachesDisk(saves / "1.new");
+    Files::MoveFolder(saves / "1.new", saves / "1");
+    Files::Replace(saves / "Clubs.rud", "the world");
+    EXPECT_THAT(namesThatAreNotSafe, testing::IsEmpty());
+}
 
 TEST(Files, ReplaceAndDelete)
 {
