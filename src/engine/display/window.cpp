@@ -16,8 +16,8 @@ namespace engine
 namespace
 {
 constexpr double kFramesPerSecond = 60;
-// Layouts are made for screens of at least this many units on the short side; a smaller window shrinks them.
-constexpr float kLeastUnits = 360;
+// Layouts are made for screens of at least so many units; a smaller window shrinks them.
+constexpr glm::vec2 kLeastLying{800, 360}, kLeastUpright{360, 640};
 // A window with more room than this shows everything larger instead of emptier.
 constexpr glm::vec2 kMostUnits{1280, 800};
 constexpr float kUsualDotsPerInch = 110;
@@ -165,8 +165,8 @@ struct Window::State final : Screen::Device
         SDL_DisplayMode mode{};
         SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
         const float toFill = std::floor(std::min(width / kMostUnits.x, height / kMostUnits.y) * 4) / 4;
-        const float scale =
-            std::min(std::max(DeviceScale(), hidden ? 1 : toFill), std::min(width, height) / kLeastUnits);
+        const glm::vec2 least = width > height ? kLeastLying : kLeastUpright;
+        const float scale = std::min({std::max(DeviceScale(), hidden ? 1 : toFill), width / least.x, height / least.y});
         Screen::SetSize(width, height, scale, RefreshRate(mode));
     }
     // Dense displays show a unit on more than one pixel, in steps of a quarter.

@@ -45,6 +45,18 @@ protected:
 };
 }
 
+TEST(Window, ShowsWholeLayoutsHoweverSmallItIs)
+{
+    const std::pair<glm::ivec2, glm::vec2> kPixelsAndUnits[] = {
+        {{1280, 800}, {1280, 800}}, {{640, 400}, {800, 500}}, {{360, 640}, {360, 640}}, {{300, 600}, {360, 720}}};
+    for (const auto& [pixels, units] : kPixelsAndUnits)
+    {
+        const Window window({.title = "test", .width = pixels.x, .height = pixels.y, .hidden = true});
+        EXPECT_FLOAT_EQ(Screen::Width() / Screen::Scale(), units.x);
+        EXPECT_FLOAT_EQ(Screen::Height() / Screen::Scale(), units.y);
+    }
+}
+
 TEST_F(RendererTest, BoxesHaveRoundCornersBordersRunsAndShadows)
 {
     list.Add(DrawList::Box{{{10, 10}, {90, 90}}, {kRed, kRed, 20, kGreen, 2}});
