@@ -154,7 +154,8 @@ TEST_F(Desk, CountsTheDaysInARowOnWhichTheUserCameBack)
     const Date first(2030, 12, 30);
     // clang-format off
     const struct { int day, coins, streak; bool isRewarded; } kLogins[] = {
-        {0, 0, 1, false}, {0, 0, 1, false}, {1, 99'999, 2, true}, {2, 100'000, 3, false}, {1, 0, 3, false}, {4, 0, 1, true}};
+        {0, 0, 1, false}, {0, 0, 1, false}, {1, 99'999, 2, true}, {2, 100'000, 3, false}, {1, 0, 3, false}, {4, 0, 1, true},
+        {400, 0, 1, true}, {5, 0, 1, false}, {6, 0, 2, true}}; // the clock was a year ahead
     // clang-format on
     for (const auto& [day, coins, streak, isRewarded] : kLogins)
     {

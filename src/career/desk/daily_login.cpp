@@ -34,7 +34,9 @@ void DailyLogin::CheckForDailyBonusAndLoginMsgs(DateTime serverDate)
     if (!data || !data->CurrentUser) // he has left while the answer was on its way
         return;
     const std::string key = save_slot::LogOnKey(data->currentSaveSlot);
-    const std::optional<DateTime> last = DateTime::Parse(Settings::GetText(key));
+    std::optional<DateTime> last = DateTime::Parse(Settings::GetText(key));
+    if (last && last->date - serverDate.date > 1) // more than a journey west explains: the clock was ahead
+        last.reset();
     if (last && serverDate.date <= last->date)
         return;
 

@@ -74,7 +74,8 @@ Database::Database(const std::filesystem::path& folder, std::int64_t mostMegabyt
     : _connection(nullptr, sqlite3_close)
 {
     std::filesystem::create_directories(folder);
-    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+    std::error_code ignored; // some disks know no owners
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
     sqlite3* connection = nullptr;
     const int opened = sqlite3_open((folder / kFileName).c_str(), &connection);
     _connection.reset(connection);
