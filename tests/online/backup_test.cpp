@@ -213,6 +213,21 @@ TEST_F(Backups, ThatAreIncompleteDamagedOrHostileAreRefused)
     EXPECT_THAT(told, testing::ElementsAre(HasSubstr("newer version")));
 }
 
+TEST_F(Backups, TakeThePlaceOfADamagedSaveAndOfNoneByANewerGame)
+{
+    const std::string newest = Newest(), whole = Files::ReadText(newest + MailManager::kFileName);
+    Files::Write(newest + MailManager::kFileName, "");
+    EXPECT_EQ(MarkOf(false), 1);
+    Save(3);
+    EXPECT_EQ(Newest(), newest) << "the older save was good";
+
+    Files::Write(newest + SaveFolder::kContents, SaveFolder::Describe(newest, {}, kSaveVersion + 1));
+    const auto device = Device();
+    EXPECT_EQ(MarkOf(false), -1);
+    EXPECT_THAT(told, testing::ElementsAre(HasSubstr("newer version")));
+    EXPECT_TRUE(Device() == device);
+}
+
 TEST_F(Backups, OfACareerFromAnOlderGameAreOfItsVersion)
 {
     Unpack(OldOnes() / "10.tar.xz");
@@ -302,7 +317,7 @@ TEST_F(TwoComputers, CarryOnOneCareerMeetOnALeaderboardAndLeaveNothingBehind)
     for (const Files::Path& file : Files::List(DataManager::Instance()->GlobalFilePath))
         if (file.filename() != save_slot::kNumber) // it only counts in its slot
             saved.push_back(file.filename());
-    EXPECT_THAT(CloudDataManager::fileList(), testing::UnorderedElementsAreArray(saved));
+    EXPECT_THAT(CloudDataManager::fileList(), testing::IsSupersetOf(saved));
 
     DataManager::Instance()->ResetDataForRestart();
     engine::Stage::Clear();

@@ -82,15 +82,15 @@ engine::Routine DataManager::LoadData1(bool loadLocal, int saveVersion, int save
     currentSaveSlot = saveSlot;
     DataLoaded = false;
     co_await engine::NextFrame(); // the screen that shows how far it is comes first
-    if (!loadLocal)
-    {
-        co_await LoadCloudSave(saveVersion);
-        co_return;
-    }
-    if (saveVersion > kSaveVersion) // the save before it would take its place at the next one
+    if (std::max(saveVersion, GetSaveVersion(saveSlot)) > kSaveVersion) // what is loaded instead would replace it
     {
         LoadFailed.Raise();
         Show::Notification(engine::Terms::Get("CorruptDataTitle"), engine::Terms::Get("SaveTooNew"), true);
+        co_return;
+    }
+    if (!loadLocal)
+    {
+        co_await LoadCloudSave(saveVersion);
         co_return;
     }
     bool failed = false;
@@ -122,8 +122,8 @@ engine::Routine DataManager::LoadCloudSave(int saveVersion)
     _newGame = false;
     try
     {
-        if (saveVersion < 1 || saveVersion > kSaveVersion)
-            throw std::runtime_error(engine::Terms::Get(saveVersion < 1 ? "BackupDamaged" : "SaveTooNew"));
+        if (saveVersion < 1)
+            throw std::runtime_error(engine::Terms::Get("BackupDamaged"));
         LoadingStep.Raise("LoadingBackup");
         const SaveFolder download(Files::SaveFolder() / "Backup");
         co_await CloudDataManager::DownLoadFromCloud(download.Place());
@@ -136,7 +136,7 @@ engine::Routine DataManager::LoadCloudSave(int saveVersion)
         engine::Log::Warning("The backup could not be loaded: {}", error.what());
         trouble = hasArrived ? engine::Terms::Get("BackupDamaged") : error.what();
     }
-    UpdateGlobalFilePath(currentSaveSlot, save_slot::Newest(currentSaveSlot).value_or(1));
+    UpdateGlobalFilePath(currentSaveSlot, save_slot::ToKeep(currentSaveSlot));
     if (!trouble)
         co_return EnterGame();
     ResetDataForRestart();

@@ -7,6 +7,7 @@
 #include "world/persistence/carry_over.h"
 #include "world/persistence/data_manager.h"
 #include "world/persistence/restart.h"
+#include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
 #include "world/user/rud_user.h"
 
@@ -63,7 +64,7 @@ void DataManager::Restart(bool softRestart, int saveSlot)
     try
     {
         for (int number = 1; number <= SaveCount; ++number)
-            Files::DeleteFolder(save_slot::Folder(saveSlot, number));
+            SaveFolder::ClearAway(Files::Path(save_slot::Folder(saveSlot, number)).parent_path());
     }
     catch (const std::exception& error)
     {

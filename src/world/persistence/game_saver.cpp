@@ -88,6 +88,8 @@ void WriteWorld(DataManager& data, const std::string& folder)
 void TakeWhatWasHandedOn(int slot, bool isHeir)
 {
     Settings::SaveTogether([&] {
+        for (const std::string& key : save_slot::KeysOfOlderGames(slot))
+            Settings::Delete(key);
         if (!isHeir && slot != Settings::GetInt(CarryOver::kSlotOfFailedLoad))
             return;
         CarryOver::Delete();
@@ -106,13 +108,12 @@ void DataManager::SaveGame()
     {
         CheckFitToSave(*this);
         trouble = "SaveFailedOldSaveKept";
-        const std::optional<int> newest = save_slot::Newest(currentSaveSlot);
-        int next = save_slot::OtherFolder(newest.value_or(1));
-        if (save_slot::Folder(currentSaveSlot, next) == GlobalFilePath) // as the newest was damaged
-            next = save_slot::OtherFolder(next);
+        const bool isHeir = _newGame && !save_slot::HasSave(currentSaveSlot);
+        // The save that the career goes on from stays until the next one is whole.
+        const int next = GlobalFilePath == save_slot::Folder(currentSaveSlot, 2) ? 1 : 2;
         const std::string folder = save_slot::Folder(currentSaveSlot, next);
         WriteWorld(*this, folder);
-        TakeWhatWasHandedOn(currentSaveSlot, !newest && _newGame);
+        TakeWhatWasHandedOn(currentSaveSlot, isHeir);
         if (std::exchange(GameController::lossForced, false)) // a forfeit stands until a save holds its result
             MatchDay::SetForcedLoss(false);
         GlobalFilePath = folder;

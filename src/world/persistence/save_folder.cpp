@@ -63,7 +63,7 @@ std::string SaveFolder::Describe(const Path& folder, const std::vector<std::stri
 SaveFolder::SaveFolder(Path folder) : _folder(std::move(folder)), _fresh(_folder)
 {
     _fresh += ".new";
-    Files::DeleteFolder(_fresh);
+    ClearAway(_fresh);
     Files::CreateFolder(_fresh);
 }
 
@@ -80,9 +80,22 @@ void SaveFolder::Complete()
         names.push_back(file.filename());
     Files::Write(_fresh / kContents, Describe(_fresh, names));
     Files::FolderReachesDisk(_fresh);
-    Files::Delete(_folder / DataManager::userBinary); // half a folder without it passes for no save
-    Files::DeleteFolder(_folder);
+    ClearAway(_folder);
     Files::MoveFolder(_fresh, _folder);
+}
+
+void SaveFolder::ClearAway(const Path& folder)
+{
+    try
+    {
+        Files::Delete(folder / DataManager::userBinary); // half a folder without it passes for no save
+        Files::DeleteFolder(folder);
+    }
+    catch (const std::exception& error)
+    {
+        engine::Log::Warning("{}", error.what());
+        Files::MoveFolder(folder, fmt::format("{}.{}", folder.string(), std::time(nullptr)));
+    }
 }
 
 void SaveFolder::Check(const Path& folder)

@@ -21,6 +21,8 @@ public:
     ~SaveFolder();
     const Path& Place() const { return _fresh; }
     void Complete();
+    /// What may not be deleted, as it is another user's, is moved out of the way and kept.
+    static void ClearAway(const Path& folder);
 
     /// Refuses a folder in which a file of the save is missing or changed.
     static void Check(const Path& folder);

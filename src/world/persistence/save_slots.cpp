@@ -14,8 +14,14 @@ using engine::Files;
 
 namespace save_slot
 {
-std::string LogOnKey(int slot) { return slot == 1 ? "LastLogOn" : "LastLogOn" + std::to_string(slot); }
+static std::string Numbered(const char* key, int slot) { return slot == 1 ? key : key + std::to_string(slot); }
+
+std::string LogOnKey(int slot) { return Numbered("LastLogOn", slot); }
 std::string ForcedLossKey(int slot) { return "ForceLoss" + std::to_string(slot); }
+std::array<std::string, 2> KeysOfOlderGames(int slot)
+{
+    return {"LastSave" + std::to_string(slot), Numbered("LocalSaveGameDate", slot)};
+}
 
 int OtherFolder(int folder) { return folder == 1 ? 2 : 1; }
 
@@ -27,6 +33,13 @@ std::string Folder(int slot, int number)
 
 namespace
 {
+/// Also where nobody may look into its folder.
+bool IsThere(const std::string& folder)
+{
+    std::error_code hidden;
+    return exists(Files::Path(folder + DataManager::userBinary), hidden) || (hidden && Files::FolderExists(folder));
+}
+
 std::unique_ptr<RUDUser> ReadUser(const std::string& folder, int version)
 {
     const Bytes file = Files::Read(folder + DataManager::userBinary);
@@ -64,7 +77,14 @@ std::optional<std::int64_t> NumberOf(const std::string& folder)
 /// Tells a save from any other that may be copied over it.
 std::string MarkOf(const std::string& folder)
 {
-    return SaveFolder::Describe(folder, {DataManager::userBinary}, std::nullopt);
+    try
+    {
+        return SaveFolder::Describe(folder, {DataManager::userBinary}, std::nullopt);
+    }
+    catch (const std::exception&)
+    {
+        return "can't be read\n";
+    }
 }
 
 /// An older game's save has no number, and after a backup has been loaded the next save is of an earlier day.
@@ -79,6 +99,7 @@ auto AgeByDate(const std::string& folder)
 {
     std::optional<Date> date;
     int matches = 0;
+    std::error_code ignored;
     try
     {
         if (const int version = VersionOf(folder); version <= kSaveVersion)
@@ -91,17 +112,17 @@ auto AgeByDate(const std::string& folder)
     catch (const std::exception&)
     {
     }
-    return std::tuple(!date, date, matches, std::filesystem::last_write_time(folder + DataManager::userBinary));
+    return std::tuple(!date, date, matches,
+                      std::filesystem::last_write_time(folder + DataManager::userBinary, ignored));
 }
 }
 
 std::optional<int> Newest(int slot)
 {
     const std::string first = Folder(slot, 1), second = Folder(slot, 2);
-    const bool hasFirst = Files::Exists(first + DataManager::userBinary);
-    if (!Files::Exists(second + DataManager::userBinary))
-        return hasFirst ? std::optional(1) : std::nullopt;
-    if (!hasFirst)
+    if (!IsThere(second))
+        return IsThere(first) ? std::optional(1) : std::nullopt;
+    if (!IsThere(first))
         return 2;
     const auto one = NumberOf(first), two = NumberOf(second);
     if (one && two && std::max(VersionOf(first), VersionOf(second)) <= kSaveVersion)
@@ -113,12 +134,18 @@ std::optional<int> Newest(int slot)
 
 bool HasSave(int slot) { return Newest(slot).has_value(); }
 
+int ToKeep(int slot)
+{
+    const int newest = Newest(slot).value_or(1);
+    return SaveFolder::IsWhole(Folder(slot, newest)) ? newest : OtherFolder(newest);
+}
+
 std::string NextNumber(int slot)
 {
     std::int64_t number = std::time(nullptr);
     std::string marks;
     for (const int each : {1, 2})
-        if (const std::string folder = Folder(slot, each); Files::Exists(folder + DataManager::userBinary))
+        if (const std::string folder = Folder(slot, each); IsThere(folder))
         {
             number = std::max(number, NumberOf(folder).value_or(0) + 1);
             marks += MarkOf(folder);
@@ -150,8 +177,8 @@ std::optional<Summary> Summarise(int slot)
     const std::optional<int> newest = Newest(slot);
     if (!newest)
         return {};
-    const std::string folder = Folder(slot, *newest);
-    Summary career{Files::LastWrite(folder + DataManager::userBinary)};
+    const std::string folder = Folder(slot, *newest), user = folder + DataManager::userBinary;
+    Summary career{Files::LastWrite(Files::Exists(user) ? user : folder)};
     try
     {
         const int version = VersionOf(folder);

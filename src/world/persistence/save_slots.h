@@ -3,6 +3,7 @@
 #include "engine/core/date.h"
 #include "world/user/user_role.h"
 
+#include <array>
 #include <optional>
 #include <string>
 
@@ -16,6 +17,9 @@ int OtherFolder(int folder);
 /// replaced.
 std::optional<int> Newest(int slot);
 bool HasSave(int slot);
+/// The folder that stays as it is when a career from elsewhere is saved: the newest save's, or the one before it where
+/// that is damaged.
+int ToKeep(int slot);
 /// What a new save writes into the file kNumber: more than all others of its slot, and the marks of the saves that it
 /// follows. The number is the time in seconds, so that of two careers that were copied into one slot the one saved last
 /// counts.
@@ -44,4 +48,6 @@ std::optional<Summary> Summarise(int slot);
 // What the settings remember of the career in a slot. The first slot's key has no number, the second's does.
 std::string LogOnKey(int slot);
 std::string ForcedLossKey(int slot);
+/// Older games trust these to name the newest save. Without them they look at the saves themselves.
+std::array<std::string, 2> KeysOfOlderGames(int slot);
 }

@@ -229,6 +229,46 @@ TEST_F(Saves, WithAHostileMarketGiveWayToTheOlderOne)
     }
 }
 
+TEST_F(Saves, ThatCannotBeReadOrDeletedStandInNobodysWay)
+{
+    using std::filesystem::perms;
+    const auto hasBadSector = [](const Files::Path& save) {
+        Files::Delete(save / DataManager::userBinary);
+        std::filesystem::create_symlink("/proc/self/mem", save / DataManager::userBinary);
+    };
+    const bool mayDoAll = geteuid() == 0;
+    const struct
+    {
+        std::function<void(const Files::Path&)> spoil;
+        bool isReadable;
+    } kCases[] = {{hasBadSector, false},
+                  {[&](auto& save) { hasBadSector(save), Files::Delete(save / save_slot::kNumber); }, false},
+                  {[](auto& save) { permissions(save, perms::owner_read | perms::owner_exec); }, true}, // another's
+                  {[](auto& save) { permissions(save, perms::none); }, mayDoAll}};
+    int mark = 0;
+    for (const auto& [spoil, isReadable] : kCases)
+        for (const bool isNewest : {true, false})
+        {
+            SCOPED_TRACE(mark);
+            Save(++mark);
+            const std::string before = Newest();
+            Save(++mark);
+            spoil(Files::Path(isNewest ? Newest() : before).parent_path());
+            EXPECT_TRUE(save_slot::Summarise(1));
+            ASSERT_TRUE(Load());
+            EXPECT_EQ(Mark(), isNewest && !isReadable ? mark - 1 : mark);
+            Save(++mark);
+            Save(++mark);
+            ASSERT_TRUE(Load());
+            EXPECT_EQ(std::pair(Mark(), data->notice), std::pair(mark, std::string()));
+            for (const auto& folder : std::filesystem::directory_iterator(Files::SaveFolder()))
+                if (folder.path().has_extension()) // it was moved away
+                    permissions(folder, perms::owner_all), Files::DeleteFolder(folder);
+        }
+    data->Restart(true, 1);
+    EXPECT_FALSE(save_slot::HasSave(1));
+}
+
 TEST_F(Saves, ReplaceAGameInPlay)
 {
     Save(1);
@@ -358,7 +398,9 @@ TEST_F(Saves, AreFoundWhateverTheSettingsSay)
 {
     for (const int mark : {1, 2, 3}) // the newest lies in either folder
     {
+        Settings::SetText("LocalSaveGameDate", "an older game would trust it");
         Save(mark);
+        EXPECT_FALSE(Settings::Has("LocalSaveGameDate"));
         Files::Write(Files::SettingsFolder() / "settings.json", mark == 1 ? "{\"LastSa" : "{}");
         Settings::Reload();
         EXPECT_TRUE(save_slot::HasSave(1));
