@@ -1,5 +1,6 @@
 #include "calendar/day_part.h"
 #include "calendar/game_controller.h"
+#include "career/season_books.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
@@ -182,12 +183,13 @@ engine::Routine GameController::FinishSeason()
 void GameController::EndCareer()
 {
     careerEnded = true;
-    DataManager::Instance()->seasonChangeUnfinished = true; // clubs go up and down, and no season follows
+    DataManager::Instance()->seasonChangeUnfinished = true; // no season follows
     SeasonFinished.Raise();
     MailManager::ClearMail(true);
     TickerTapeList::StartNewJob();
     Newspaper::ClearNewspaperHeadlines();
-    CompetitionManager::HandlePromotionRelegation();
+    SeasonBooks::Close();
+    CompetitionManager::CreditChampions(); // nobody goes up or down any more: the last tables stand
     Show::MyProfile(true);
 }
 

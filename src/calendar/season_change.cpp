@@ -2,6 +2,7 @@
 #include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
 #include "career/job_manager.h"
+#include "career/season_books.h"
 #include "competitions/competition_history_manager.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
@@ -36,7 +37,6 @@ namespace
 using Achievement = AchievementManager::Achievement;
 
 constexpr std::size_t kClubsEachFrame = 30;
-constexpr int kLeastMatchesForLeaderboard = 30;
 constexpr int kCrowdedWorld = 25000; // players who haven't retired, above which more free agents give up
 constexpr int kSmallSquad = 18;
 
@@ -49,45 +49,13 @@ void UnlockLongCareers()
         AchievementManager::UnlockAchievement(Achievement::Play20Seasons);
 }
 
-void KeepGoalRecords(std::optional<ClubRecord>& record, int scored, int conceded)
-{
-    if (!record)
-        return;
-    const int season = DateManager::gameDate.Year();
-    if (scored > record->mostGoalsScoredAmount)
-    {
-        record->mostGoalsScoredAmount = scored;
-        record->mostGoalsScoredSeason = season;
-    }
-    if (record->leastGoalsConcededSeason == -1 || conceded < record->leastGoalsConcededAmount)
-    {
-        record->leastGoalsConcededAmount = conceded;
-        record->leastGoalsConcededSeason = season;
-    }
-}
-
-void KeepUsersRecords(const Club& club)
-{
-    RUDUser& user = User();
-    int scored = 0, conceded = 0;
-    club.GetGoalsScoredAndConcededThisSeason(scored, conceded);
-    KeepGoalRecords(user._currentClubRecords, scored, conceded);
-    KeepGoalRecords(user._currentManagerRecords, scored, conceded);
-
-    const LeagueInfo& row = club._leagueInfo;
-    const bool isCredible = row.played > 0 && row.points <= kPointsForWin * row.played;
-    if (isCredible && user._currentClubRecords && user._currentClubRecords->_played >= kLeastMatchesForLeaderboard)
-    {
-        AchievementManager::PostHighestPointsTotalToLeaderboard(row.points);
-        AchievementManager::PostPPGSeasonToLeaderboard(static_cast<float>(row.points) / static_cast<float>(row.played));
-    }
-}
-
 // The new season, in its nine stages.
 
 void MakeFixtures()
 {
-    MoraleManager::UpdateMoraleAfterSeasonFinish();
+    if (User().HasPartInSeason())
+        MoraleManager::UpdateMoraleAfterSeasonFinish();
+    SeasonBooks::Close();
     FixtureManager::GenerateFixtures(false); // clubs go up and down here
     CompetitionManager::Copa->Initialise();
     CompetitionManager::ChampsLeague->InitialiseQualifiers();
@@ -192,8 +160,6 @@ engine::Routine GameController::EndOfSeason()
     RunPart([&] {
         UnlockLongCareers();
         CompetitionManager::UpdateClubRanks();
-        if (MyClub())
-            KeepUsersRecords(*MyClub());
         StaffTransferMarket::ProcessOffers();
         StaffTransferMarket::ClearSearchRequests();
         User().campaignController.EndOfSeason(MyClub());

@@ -16,7 +16,6 @@
 
 namespace
 {
-constexpr int kDaysInJobForYouthIntake = 15;
 constexpr int kStaffMarketRounds = 2; // each day of its busy weeks
 constexpr int kDaysOfStaffMarketCycle = 3;
 
@@ -73,7 +72,7 @@ void GameController::ProcessSeasonDates(Date today)
         MyClub()->_staffController->RetireRetirees(isFirstSeason);
         break;
     case 15:
-        if (User().GetTimeInCurrentJob() > kDaysInJobForYouthIntake)
+        if (User().GetTimeAtClub() >= today.Day() - kSeasonChangeDay) // who has come since has found both years
         {
             YouthManager::GenerateNewYouthAtStartOfSeason();
             saveAtEndOfDay = true;

@@ -3,6 +3,7 @@
 #include "career/interview_type.h"
 #include "career/job_manager.h"
 #include "career/jobs/job_offer.h"
+#include "career/season_books.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "finance/accounts/running_costs.h"
@@ -12,6 +13,7 @@
 #include "finance/money.h"
 #include "finance/raise_finances.h"
 #include "goals/achievement_manager.h"
+#include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
 #include "goals/targets_controller.h"
 #include "match/tactics/suggested_tactics.h"
@@ -85,6 +87,7 @@ public:
 
 private:
     // In the order of the change
+    void SettleSeason();
     void LeaveOldClub();
     void BindOldClubToDeals();
     int PayAsManager() const;
@@ -161,8 +164,19 @@ void JobChange::BindOldClubToDeals()
                 offer._agreedFee = TransferMarket::GetLastPlayerBidAmount(list.offeree);
 }
 
+/// Once the last match has been played, the season is his, however soon he goes.
+void JobChange::SettleSeason()
+{
+    if (!_from->IsSeasonOver())
+        return;
+    SeasonRewards::SettleContract();
+    if (_to != _from)
+        SeasonBooks::Close();
+}
+
 void JobChange::LeaveOldClub()
 {
+    SettleSeason();
     for (const Player* scholar : YouthManager::youthPlayers)
         _from->RemoveAnySuspensionsForPlayer(scholar->_pID);
     if (!_staysAtClub)
@@ -170,14 +184,12 @@ void JobChange::LeaveOldClub()
     if (_to != _from)
     {
         BindOldClubToDeals();
+        _user.targets.OnLeaveJob();
         MoraleManager::ResetAllPlayersMorale(_from);
         _from->_squadController->AdoptLentScholars();
     }
     if (_to != _from || _staysAtClub)
-    {
-        _user.targets.OnLeaveJob();
         _user.CheckManagersCareerForRecords(_from->GetStaffMember(StaffType::Manager));
-    }
     Staff* manager = _from->_staffController->_allStaff[static_cast<int>(StaffType::Manager)];
     if (manager && manager->_staffID == Staff::kUser)
         _from->_staffController->Fire(manager);
@@ -309,9 +321,8 @@ void JobChange::MeetClub()
 void JobChange::StartAtClub()
 {
     _user.diary.InitialiseDiary();
-    const Date today = DateManager::gameDate, sunday = today.AddDays(-today.Weekday());
-    if (sunday.AddDays(1).Month() == today.Month()) // the days of the month before are not his
-        _user.diary.PlanWeekAhead(sunday);
+    const Date yesterday = DateManager::gameDate.AddDays(-1);
+    _user.diary.PlanWeekAhead(yesterday.AddDays(-yesterday.Weekday())); // as it would have been on Sunday
     _user.userMessageData.SquadRatingAtStartOfTransferWindow = _to->GetClubRating();
     AdjustConfidence();
     _to->_staffController->AdjustStaffMoraleForAnyClubMode();
@@ -428,6 +439,8 @@ void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyCl
     matchDay = false;
     if (club)
     {
+        if (club->IsSeasonOver())
+            PreventRelegationFromBottomLeague(); // its day may have passed
         change.BeginWork();
         Show::SceneAfterLoading(SceneID::Hub);
     }

@@ -59,12 +59,11 @@ void GameController::ProcessWeek(Date today)
 /// On the last Wednesdays the season's rewards and its best eleven are settled.
 void GameController::ProcessEndOfSeasonWednesday(Date today)
 {
-    const bool isRewardDay = IsIn(today, May, 29, 31) || IsIn(today, June, 1, 4);
-    if (isRewardDay && User().targets.AreTargetsSet())
+    if (today == SeasonRewards::GetDay(today.Year()))
     {
-        if (DateManager::IsFinalSeasonOfCareerMode())
+        SeasonRewards::SetPending();
+        if (SeasonRewards::endSeasonRewardsPending && DateManager::IsFinalSeasonOfCareerMode())
             AchievementManager::UnlockAchievement(AchievementManager::Achievement::ReachTheEndOfCareerMode);
-        SeasonRewards::endSeasonRewardsPending = true;
     }
     if (IsIn(today, May, 21, 27))
         CalculateTeamOfTheSeason(MyClub());

@@ -93,6 +93,7 @@ public:
     static int GetInternationalCupAwardMoney(CompetitionID compID, int round, int result);
 
     // Season's end and continental places: competitions/season_end.cpp, continental_places.cpp
+    static void CreditChampions();
     static void HandlePromotionRelegation();
     static void StoreCupWinners();
     static void ReorganiseSplitLeagues(League& league1, League& league2);

@@ -1,63 +1,28 @@
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/points_adjustments.h"
 #include "engine/core/log.h"
-#include "world/date_manager.h"
-#include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
 
-namespace
+void CompetitionManager::CreditChampions()
 {
-constexpr int kDaysInJobForTitle = 30;
-constexpr int kFansForTitle = 100000;
-
-/// New fans for the title. The more often in a row, the fewer: half as many for each title directly before it.
-int FansForTitle(const RUDUser& user, CompetitionID league)
-{
-    const auto hasWonIn = [&](int year) {
-        return std::ranges::any_of(user.trophiesWon, [&](const TrophiesWon& trophy) {
-            return trophy.competitionID == league && trophy.year == year;
-        });
-    };
-    int fans = kFansForTitle;
-    for (int year = DateManager::gameDate.Year() - 1; year >= DateManager::startYear && hasWonIn(year); --year)
-        fans /= 2;
-    return fans;
-}
-
-void CreditUsersTitle()
-{
-    Club* club = MyClub();
-    if (!club || !club->_currentLeague || club->_leagueRank != 1)
-        return;
-    RUDUser& user = User();
-    const CompetitionID league = club->_currentLeague->_compID;
-    if (user.GetTimeInCurrentJob() > kDaysInJobForTitle)
-        user.IncreaseLeagueTitles(league, DateManager::gameDate.Year());
-    user.AdjustReputation(0, true);
-    if (club->_tier == 1)
-        club->AdjustFanbase(FansForTitle(user, league));
-}
-
-void CreditChampion(const League& league)
-{
-    if (league._teams.empty())
-        return;
-    Club& champion = *league._teams.front();
-    ++champion._clubHistoryStats._leaguesWon;
-    if (Staff* manager = champion.GetStaffMember(StaffType::Manager))
-        ++manager->_careerStats._leaguesWon;
-}
+    for (const auto& league : Leagues)
+    {
+        if (league->_teams.empty())
+            continue;
+        Club& champion = *league->_teams.front();
+        ++champion._clubHistoryStats._leaguesWon;
+        if (Staff* manager = champion.GetStaffMember(StaffType::Manager))
+            ++manager->_careerStats._leaguesWon;
+    }
 }
 
 void CompetitionManager::HandlePromotionRelegation()
 {
-    CreditUsersTitle();
-    for (const auto& league : Leagues)
-        CreditChampion(*league);
+    CreditChampions();
     for (const auto& league : Leagues)
         league->HandlePromotionRelegation();
     StoreCupWinners();

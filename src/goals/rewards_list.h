@@ -20,7 +20,7 @@ public:
     int extraRewardInfo = 0;             // an achievement, a level of badge or facilities, or a change of reputation
     std::string extraRewardInfoString{}; // the club of a new job, or what an achievement has paid
     CompetitionID _compID{};             // of a trophy
-    int amount = 0;                      // settled when it is opened
+    int amount = 0;                      // 0 until it is settled: a wage when it is earned, all else when it is opened
 
     static constexpr const char* kJsonType = "Reward";
     template <class Archive>
@@ -30,6 +30,7 @@ public:
         io("extraRewardInfo", extraRewardInfo);
         io("extraRewardInfoString", extraRewardInfoString);
         io("compID", _compID);
+        io("amount", amount);
     }
 
     /// Where it is a matter of luck, every call draws anew.
@@ -66,7 +67,7 @@ public:
     static const Reward* Open();
     /// Pays the opened reward; a second claim finds none.
     static void Claim();
-    /// The opened one first; its amount will be settled anew.
+    /// The opened one first.
     static std::vector<Reward> Unclaimed();
     static void RemoveEntriesOfType(RewardType rewardType);
 

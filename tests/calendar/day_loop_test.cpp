@@ -1,5 +1,6 @@
 #include "calendar/diary/diary_manager.h"
 #include "calendar/unattended_play.h"
+#include "career/jobs/job_application.h"
 #include "competitions/league_world.h"
 #include "engine/storage/settings.h"
 #include "finance/sponsorship_manager.h"
@@ -9,6 +10,7 @@
 #include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
 #include "squad/overview/squad_summary.h"
+#include "squad/youth/youth_manager.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
 
@@ -297,9 +299,46 @@ TEST_F(DayLoop, AWinterWithoutASigningEarnsNoPraise)
     EXPECT_TRUE(sign(1, Date(2027, 1, 10)));
 }
 
+TEST_F(DayLoop, BringsAnAcademyItsNewYearUnlessTheUserHasJustFoundOne)
+{
+    const auto spell = [&](Date from, Date to) {
+        ClubRecord record;
+        record._clubID = user->_club;
+        record._startDate = from.ToText();
+        record._endDate = to.ToText();
+        return record;
+    };
+    const Date bought(2027, 6, 10);
+    for (const auto& [came, isNew] : {std::pair(Date(2027, 6, 1), true),
+                                      {Date(2027, 6, 7), true},
+                                      {Date(2027, 6, 8), false},
+                                      {Date(2026, 9, 1), true}})
+    {
+        user->_playerClubRecords.clear();
+        user->_currentClubRecords = spell(came, {});
+        if (came.Year() == 2026) // he is the owner now
+        {
+            user->_playerClubRecords = {spell(came, bought)};
+            user->_currentClubRecords = spell(bought, {});
+        }
+        YouthManager::ReleaseAllYouth(1, false);
+        DateManager::SetDate(Date(2027, 6, 15));
+        controller->Advance();
+        controller->HaltAdvance();
+        RunFrames();
+        EXPECT_EQ(!YouthManager::GetFirstYearScholars().empty(), isNew) << came.ToText();
+    }
+}
+
 TEST_F(DayLoop, EndsACareerOnceHoweverOftenTheUserGoesOn)
 {
+    League& league = *clubs[0]->_currentLeague;
     GiveUser(*clubs[0], UserRole::Manager);
+    league.matchesRemaining = 0;
+    clubs[0]->SetPoints(99);
+    league.SetClubRanks();
+    user->_currentClubRecords.emplace()._startDate = "9/1/2060";
+    user->_currentClubRecords->_played = 200;
     constexpr Date kLastFriday(DateManager::careerModeEndYear, 6, 4);
     static_assert(kLastFriday.Weekday() == 5);
     DateManager::SetDate(kLastFriday);
@@ -311,7 +350,11 @@ TEST_F(DayLoop, EndsACareerOnceHoweverOftenTheUserGoesOn)
         controller->Advance();
         RunFrames();
     }
-    EXPECT_EQ(seasonsFinished, 1) << "clubs would go up and down twice";
+    EXPECT_EQ(seasonsFinished, 1);
+    EXPECT_EQ(user->GetTotalLeagueTitles(), 1);
+    EXPECT_EQ(clubs[0]->_leagueInfo.points, 99) << "no new season has cleared the tables";
+    EXPECT_FALSE(JobProspects::At(*clubs[1], true).canPersuade || JobProspects::At(*clubs[1], true).CanApply())
+        << "nobody sells him a job that can't begin";
     EXPECT_FALSE(DataManager::Instance()->CanBeSaved()) << "and would again after a load";
     EXPECT_EQ(DateManager::gameDate, kLastFriday);
 }

@@ -5,6 +5,7 @@
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_offer.h"
 #include "goals/rewards_list.h"
+#include "goals/targets_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/desk/own_staff.h"
 #include "transfers/transfer_market.h"
@@ -105,6 +106,43 @@ TEST_F(UserJob, LeavesTheSquadOnHolidayUntilJulyEvenBeforeAFriendly)
         controller->SetClub(&next, 3, UserRole::Manager);
         const DiaryEntry& eve = *user->diary.GetDaysEvent(day.AddDays(-1));
         EXPECT_EQ(eve.todaysSessions[0] != DiarySession::none, day.Month() == 7);
+    }
+}
+
+TEST_F(UserJob, TrainsFromItsFirstDayWhateverMonthItsWeekBeganIn)
+{
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
+    FixtureManager::AddFixture(FixtureManager::NewFriendly(Date(2026, 9, 19), &next, &old));
+    for (const int day : {1, 3, 6, 7}) // a Tuesday, a Thursday, a Sunday and a Monday
+    {
+        DateManager::SetDate(Date(2026, 9, day));
+        Employ(old, 300, 70);
+        controller->SetClub(&next, 3, UserRole::Manager);
+        const DiaryEntry& today = *user->diary.GetScheduleForToday();
+        EXPECT_EQ(today.todaysEvent, DiaryEvent::training) << day;
+        EXPECT_TRUE(today.IsDayOff() || today.todaysSessions[0] != DiarySession::none) << day;
+    }
+}
+
+TEST_F(UserJob, BeginsWithTheTargetsOfTheSeasonThatIsToCome)
+{
+    using Dialogue = TickerTapePanelType;
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
+    const struct
+    {
+        int day;
+        bool hasTargets;
+        std::optional<int> daysToTalk; // until the board speaks of the new season
+    } firstDays[] = {{6, false, {}}, {7, false, 1}, {8, true, 0}};
+    for (const auto& [day, hasTargets, daysToTalk] : firstDays)
+    {
+        DateManager::SetDate(Date(2027, 6, day));
+        Employ(old, 300, 70);
+        controller->SetClub(&next, 3, UserRole::Director);
+        EXPECT_EQ(user->targets.AreTargetsSet(), hasTargets) << day;
+        const auto& words = TickerTapeList::tickerMessages;
+        const auto talk = std::ranges::find(words, Dialogue::BoardIntroShort, &TickerTapeEntry::panelType);
+        EXPECT_EQ(talk == words.end() ? std::nullopt : std::optional(talk->delay), daysToTalk) << day;
     }
 }
 

@@ -37,6 +37,20 @@ TEST_F(Rewards, WaitUntilTheyAreClaimedAndPayWhatWasShownOnce)
     EXPECT_EQ(user->GetDPBalance(), 1);
 }
 
+TEST_F(Rewards, PayAWageAsItWasEarned)
+{
+    const TemporaryFolder folder;
+    data->GlobalFilePath = folder.Path().string() + "/";
+    user->monthlyWage = 800;
+    RewardsList::NewReward(RewardType::MonthlyWage);
+    user->monthlyWage = 2000; // at his next club
+    ASSERT_TRUE(UnclaimedRewards::Save());
+    RewardsList::rewards.clear();
+    UnclaimedRewards::Load();
+    EXPECT_EQ(RewardsList::Open()->amount, 800);
+    RewardsList::Claim();
+}
+
 TEST_F(Rewards, DoNotDisturbWhoeverMeasuresTheGame)
 {
     for (const bool mayDisturb : {false, true})

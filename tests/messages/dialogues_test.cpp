@@ -542,6 +542,9 @@ TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)
     EXPECT_EQ(Words(course), "(none)");
     for (int day = 0; day < 60; ++day)
     {
+        if (day == 30)
+            GameController::Instance()->SetClub(
+                &Us(), -1, UserRole::Chairman); // the course goes on when its director buys the club
         EXPECT_EQ(TickerTapeList::GetNextEntryOfType(Kind::StaffTrainingComplete), nullptr);
         TickerTapeList::AdvanceDay();
     }

@@ -262,7 +262,8 @@ void ReportPlan(const DiaryManager& diary, Date today)
 }
 }
 
-/// On a Sunday: the sessions of the week from Monday to Sunday.
+/// On a Sunday: the sessions of the week from Monday to Sunday. For who comes in the middle of it, it may have begun in
+/// a month that his diary doesn't know.
 void DiaryManager::PlanWeekAhead(Date currentDay)
 {
     if (currentDay.Weekday() != Sunday)
@@ -271,7 +272,7 @@ void DiaryManager::PlanWeekAhead(Date currentDay)
     for (int day = 1; day <= kDaysAWeek; ++day)
         if (DiaryEntry* entry = GetDaysEvent(currentDay.AddDays(day)))
             week.push_back(entry);
-    if (week.size() < kDaysAWeek)
+    if (week.empty())
         return engine::Log::Error("Week planning called when diaries have not been set up");
 
     const TrainingFocus focus = GetTrainingFocusForGameWeek(GameWeekOf(DateManager::gameDate, *this));

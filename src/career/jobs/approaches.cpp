@@ -30,7 +30,7 @@ bool IsUserKnownAt(const Club& club)
 
 bool StillNeedsManager(Club& club)
 {
-    return club._currentLeague && !club.IsDummy() && &club != MyClub() &&
+    return club.HasLeagueToPlayIn() && !club.IsDummy() && &club != MyClub() &&
            club._staffController->IsVacant(StaffType::Manager) && !User().HasManagedClubInTheLastYear(&club);
 }
 

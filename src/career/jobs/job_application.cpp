@@ -1,5 +1,6 @@
 #include "career/jobs/job_application.h"
 
+#include "calendar/game_controller.h"
 #include "career/jobs/rest_of_leagues.h"
 #include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
@@ -27,6 +28,12 @@ using Obstacle = JobProspects::Obstacle;
 
 constexpr int kYearsOfDirectOffer = 2;
 
+bool IsCareerOver()
+{
+    const GameController* game = GameController::Instance();
+    return game && game->HasCareerEnded();
+}
+
 bool HasWritten(Club& club, MailType kind) { return MailManager::DoesMailForClubExist(kind, &club, false); }
 
 /// A newcomer takes the place of whoever sits there, and so does a man who may choose any club from the list.
@@ -41,7 +48,7 @@ Obstacle FindObstacle(Club& club, const JobProspects& prospects, bool isAdvertis
     RUDUser& user = User();
     if (&club == MyClub())
         return Obstacle::OwnClub;
-    if (!club._currentLeague)
+    if (!club.HasLeagueToPlayIn())
         return Obstacle::NoLeague;
     if (user.HasManagedClubInTheLastYear(&club))
         return Obstacle::ManagedLately;
@@ -110,6 +117,11 @@ JobProspects JobProspects::At(Club& club, bool isAdvertised)
 {
     const RUDUser& user = User();
     JobProspects prospects;
+    if (IsCareerOver())
+    {
+        prospects.obstacle = Obstacle::StageOfSeason;
+        return prospects;
+    }
     prospects.hasLicence = user.currentBadge >= RUDUser::GetBadgeRequiredForJob(&club, false);
     prospects.hasRating = user.MaxRatedJobYouCanApplyFor() >= club.GetClubAttractiveness();
     prospects.obstacle = FindObstacle(club, prospects, isAdvertised, user.playingAnyClubMode);
@@ -153,7 +165,8 @@ bool JobApplication::MayChooseAnyClub()
 /// Not while it costs nothing.
 bool JobApplication::CanBuyChoiceOfClub()
 {
-    return !MyClub() && !MayChooseAnyClub() && !VacancySearch::IsFirstJob() && !AreBoardsSeeingAnybody();
+    return !MyClub() && !MayChooseAnyClub() && !VacancySearch::IsFirstJob() && !AreBoardsSeeingAnybody() &&
+           !IsCareerOver();
 }
 
 int JobApplication::GetPriceOfChoice()

@@ -1,9 +1,7 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/log.h"
 #include "finance/finance_controller.h"
-#include "goals/achievement_manager.h"
 #include "staff/staff_controller.h"
-#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -15,8 +13,6 @@
 
 namespace
 {
-using Achievement = AchievementManager::Achievement;
-
 constexpr int kRankOfPromotedClub = 50; // behind everybody who played in the division last season
 constexpr int kRankOfRelegatedClub = 0;
 constexpr float kParachuteShare = 0.6f; // of last season's television money, for a fall out of the top division
@@ -54,31 +50,8 @@ int FansLostByRelegation(const Club& club)
     return club._tier <= 8 ? 3 * tenth : 0;
 }
 
-/// The user's two records: of his spell at the club and of the current manager.
-template <class Change>
-void ChangeRecords(RUDUser& user, const Change& change)
-{
-    for (auto* record : {&user._currentClubRecords, &user._currentManagerRecords})
-        if (*record)
-            change(**record);
-}
-
-void RecordUsersPromotion(RUDUser& user)
-{
-    const int year = DateManager::gameDate.Year();
-    ChangeRecords(user, [](ClubRecord& record) { ++record.promotions; });
-    if (year == user.lastRelegationYear + 1)
-        AchievementManager::UnlockAchievement(Achievement::BounceBack);
-    if (year == user.LastPromotionYear + 1)
-        AchievementManager::UnlockAchievement(Achievement::BackToBackPromotions);
-    user.LastPromotionYear = year;
-
-    int promotions = user._currentClubRecords ? user._currentClubRecords->promotions : 0;
-    for (const ClubRecord& record : user._playerClubRecords)
-        promotions += record.promotions;
-    if (promotions >= 3)
-        AchievementManager::UnlockAchievement(Achievement::Achieve3Promotions);
-}
+/// They take it to heart where the user is to thank or to blame.
+bool IsUsersDoing(const Club& club) { return &club == MyClub() && User().HasPartInSeason(); }
 }
 
 bool Club::CheckForPromotion() const
@@ -93,7 +66,10 @@ bool Club::CheckForRelegation() const
                               _currentLeague->RelegationPlayoffLoser() == this);
 }
 
-bool Club::IsLeavingTheLeagues() const { return CheckForRelegation() && _currentLeague->IsBottomLeague(); }
+bool Club::IsLeavingTheLeagues() const
+{
+    return _currentLeague && _currentLeague->IsBottomLeague() && CheckForRelegation();
+}
 
 void Club::Promote(int newTier)
 {
@@ -107,10 +83,7 @@ void Club::Promote(int newTier)
     if (Staff* manager = GetStaffMember(StaffType::Manager))
         ++manager->_careerStats._promotions;
 
-    const bool isUsersClub = this == MyClub();
-    if (isUsersClub)
-        RecordUsersPromotion(User());
-    AdjustFanbase(isUsersClub ? FansForPromotion(*this) : _fanbase / 10);
+    AdjustFanbase(IsUsersDoing(*this) ? FansForPromotion(*this) : _fanbase / 10);
 
     _financeController->SetSupplementaryPayment(0);
     if (const League* league = CompetitionManager::GetLeague(_countryID, newTier))
@@ -130,14 +103,7 @@ void Club::Relegate(bool twoLeagueRelegation)
     if (Staff* manager = GetStaffMember(StaffType::Manager))
         ++manager->_careerStats._relegations;
 
-    const bool isUsersClub = this == MyClub();
-    if (isUsersClub)
-    {
-        RUDUser& user = User();
-        user.lastRelegationYear = static_cast<std::int16_t>(DateManager::gameDate.Year());
-        ChangeRecords(user, [](ClubRecord& record) { ++record.relegations; });
-    }
-    AdjustFanbase(isUsersClub ? -FansLostByRelegation(*this) : -(_fanbase / 10));
+    AdjustFanbase(IsUsersDoing(*this) ? -FansLostByRelegation(*this) : -(_fanbase / 10));
     _expectedRank = 1;
     _staffController->AdjustStaffRatings(-3, -2);
     ResetJobDifficulty();

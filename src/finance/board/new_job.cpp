@@ -71,13 +71,14 @@ void MeetStaff(Club& club)
     Introduce(club.GetStaffMember(StaffType::HeadScout), Dialogue::ScoutIntroduction, 10, "ViewProfile");
 }
 
-/// From March it is too late for targets; in June they come with the new season's budgets.
+/// From March it is too late for targets; in June they come with the new season's budgets, which the old one's last day
+/// brings.
 void SetTargets(Club& club)
 {
     const Date today = DateManager::gameDate;
-    const int year = today.Year();
-    const bool isLate =
-        today >= Date(year, 3, 1) && today <= (year > DateManager::startYear ? Date(year, 6, 6) : Date(year, 5, 31));
+    if (IsFirstDayOfSeason(today))
+        return ShowNewSeasonMessagesFromClub(club, 1, club.CheckForPromotion());
+    const bool isLate = today >= Date(today.Year(), March, 1) && today < Date(today.Year(), June, kSeasonChangeDay);
     if (!isLate)
         User().targets.SetupSeasonTargets();
     if (!isLate && today.Month() == June && today.Day() < 29)
@@ -186,7 +187,7 @@ void SetupNewClubMessage(Club& club, const Club* from, int term)
         StartInDugout(club);
     ShowNewSeasonMessagesFromMisc();
     AdvertiseVacancies(club);
-    if (const Date today = DateManager::gameDate; today.Month() != June || today.Day() < 6)
+    if (const Date today = DateManager::gameDate; today.Month() != June || today.Day() <= kSeasonChangeDay)
         return;
     FixtureManager::SendFixtureEmails();
     if (club._currentLeague)

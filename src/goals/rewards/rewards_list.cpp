@@ -24,6 +24,8 @@ void RewardsList::Add(Reward reward, int delay)
 {
     if (!DebugManager::CanReceiveMessages)
         return;
+    if (reward.rewardtype == RewardType::MonthlyWage) // he may claim it under another contract
+        reward.amount = Reward::GetRewardAmount(reward.rewardtype);
     rewards.insert(delay > 0 ? rewards.end() : rewards.begin(), std::move(reward));
     if (delay == -1)
         ShowNextReward();
@@ -48,7 +50,8 @@ const Reward* RewardsList::Open()
     {
         _opened = std::move(rewards.front());
         rewards.pop_front();
-        _opened->amount = Reward::GetRewardAmount(_opened->rewardtype);
+        if (_opened->amount == 0)
+            _opened->amount = Reward::GetRewardAmount(_opened->rewardtype);
     }
     return GetNextEntry();
 }

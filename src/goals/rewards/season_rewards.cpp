@@ -7,7 +7,10 @@
 #include "engine/text/terms.h"
 #include "goals/rewards_list.h"
 #include "goals/targets_controller.h"
+#include "world/calendar_days.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -78,7 +81,7 @@ float ReputationForPromotion(int tier)
 /// Nobody blames a man who has only just come.
 float ReputationForRelegation()
 {
-    if (User().GetTimeInCurrentJob() < 30)
+    if (User().GetTimeAtClub() < 30)
         return 0;
     return IsFootballRole(User().userRole) ? -6 : -5;
 }
@@ -109,6 +112,20 @@ void AddReputation(SeasonLines& lines, const Club& club)
 }
 }
 
+int& SeasonRewards::clubID = OfCareer("seasonRewardsClub", -1);
+
+engine::Date SeasonRewards::GetDay(int year) { return OnOrAfter({year, May, 29}, Wednesday); }
+
+void SeasonRewards::SetPending() { endSeasonRewardsPending = User().targets.AreTargetsSet(); }
+
+void SeasonRewards::SettleContract()
+{
+    if (const engine::Date today = DateManager::gameDate; today <= GetDay(today.Year()))
+        SetPending();
+    Open();
+    User().targets.ClearTargets();
+}
+
 /// A contract without a target bonus brings no coins at all, not even for a title.
 void SeasonRewards::Open()
 {
@@ -117,6 +134,7 @@ void SeasonRewards::Open()
     endSeasonRewardsPending = false;
     lines.clear();
     paid = 0;
+    clubID = User()._club;
     AddTargetCoins(lines);
     const Club* club = MyClub();
     if (!club || !club->_currentLeague)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/date.h"
 #include "world/of_career.h"
 
 #include <cstddef>
@@ -39,7 +40,14 @@ public:
     /// The lines of coins come first. The first `paid` of them have been paid.
     static inline auto& lines = OfCareer<std::vector<SeasonRewardLine>>();
     static inline std::size_t& paid = OfCareer<std::size_t>();
+    static int& clubID; // where they were earned
 
+    /// The Wednesday on which a season is reckoned up; all has been played by then.
+    static engine::Date GetDay(int year);
+    /// For a board that has set him targets.
+    static void SetPending();
+    /// For a job that ends after the last match: the lines are drawn up while its contract holds.
+    static void SettleContract();
     static bool IsPending() { return endSeasonRewardsPending || paid < lines.size(); }
     /// Draws up the lines of a season that has just ended; those of an interrupted reckoning stay as they are.
     static void Open();

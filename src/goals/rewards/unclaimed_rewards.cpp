@@ -16,13 +16,14 @@ struct Unclaimed
     int seasonLinesPaid = 0;
     bool endOfSeason = false;
 
-    /// What would lead the screens astray. The rewards themselves are far smaller.
+    /// What would lead the screens astray, or make him rich: what is really paid is far smaller.
     bool IsPossible() const
     {
         constexpr float kMost = 1'000'000;
         return std::ranges::all_of(rewards,
                                    [](const Reward& reward) {
-                                       return engine::IsMember(reward.rewardtype) && engine::IsMember(reward._compID);
+                                       return engine::IsMember(reward.rewardtype) && engine::IsMember(reward._compID) &&
+                                              std::abs(reward.amount) <= kMost;
                                    }) &&
                std::ranges::all_of(seasonLines, [](const SeasonRewardLine& line) {
                    return engine::IsMember(line.pays) && std::abs(line.amount) <= kMost;

@@ -3,6 +3,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/json.h"
 #include "messages/dialogues/dialogues.h"
+#include "messages/dialogues/table/talk.h"
 #include "messages/wordings.h"
 #include "show/dialogues.h"
 #include "world/date_manager.h"
@@ -227,10 +228,15 @@ void TickerTapeList::ClearAllMessages()
 void TickerTapeList::ClearRestrictedMessages() { lastRestrictedWeekShown.fill(kNotThisSeason); }
 static const WhenCareerGoes kNothingWasHeard(TickerTapeList::ClearRestrictedMessages);
 
+/// Who buys the club that he works for still has his people on their courses.
 void TickerTapeList::StartNewJob()
 {
     ClearRestrictedMessages();
-    ClearAllMessages();
+    onScreen.reset();
+    std::erase_if(tickerMessages, [](const TickerTapeEntry& entry) {
+        const Staff* speaker = entry.GetMsgStaff();
+        return entry.panelType != TickerTapePanelType::StaffTrainingComplete || !speaker || !dialogue::IsOurs(*speaker);
+    });
 }
 
 bool TickerTapeList::Save()

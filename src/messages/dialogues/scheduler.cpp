@@ -84,7 +84,7 @@ void TickerTapeList::AdvanceDay()
         if (entry.delay > 0)
             --entry.delay;
     const bool needsUser = GetAvailableEntries() > 0 || Newspaper::IsPendingNewsPaperHeadline() ||
-                           RewardsList::IsPendingReward() || SeasonRewards::endSeasonRewardsPending;
+                           RewardsList::IsPendingReward() || SeasonRewards::IsPending();
     if (GameController* game = GameController::Instance(); game && needsUser)
         game->HaltAdvance();
 }

@@ -47,8 +47,11 @@ void NotificationPopUp::SetMessageText(const std::string& newtitleText, const st
     screen["message"].Text(newMessageText);
 }
 
+/// Where nothing can be saved any more, the user has been told why.
 void NotificationPopUp::DoNotificationSave()
 {
+    if (!DataManager::Instance()->CanBeSaved())
+        return;
     if (IsUnanswered())
         _waiting.push_front(_shown);
     Present({Terms::Get("SavingGame"), "", Kind::WaitsForWork});

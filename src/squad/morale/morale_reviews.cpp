@@ -295,7 +295,7 @@ void MoraleManager::UpdateMoraleAfterSeasonFinish()
 {
     if (!MyClub())
         return;
-    const bool hitTarget = MyClub()->GetRankDifference() < 1;
+    const bool hitTarget = User().HitTargets; // by now the club expects more
     ClubMood(*MyClub()).ForEverybody([hitTarget](auto& person) {
         const float before =
             std::exchange(person._morale, hitTarget ? engine::Random::Real(68, 78) : engine::Random::Real(50, 66));

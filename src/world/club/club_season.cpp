@@ -34,6 +34,9 @@ void Club::SetCurrentLeague(League* league)
     ResetJobDifficulty();
 }
 
+bool Club::IsSeasonOver() const { return _currentLeague && _currentLeague->AllPlayed(); }
+bool Club::HasLeagueToPlayIn() const { return _currentLeague && !(IsSeasonOver() && IsLeavingTheLeagues()); }
+
 namespace
 {
 /// Halfway through the season a manager who is too good for his players says that the board asks too much: the club

@@ -161,6 +161,10 @@ public:
     // League row, form and season statistics: world/club/club_season.cpp
     void SetCurrentLeague(League* league);
     League* GetCurrentLeague() const { return _currentLeague; }
+    /// Its league has played all matches, and the next season has not begun.
+    bool IsSeasonOver() const;
+    /// Not for who has just dropped out.
+    bool HasLeagueToPlayIn() const;
     void SetCurrentRank(int rank) { _leagueRank = static_cast<std::int8_t>(rank); }
     int GetCurrentRank() const { return _leagueRank; }
     void SetLastSeasonRank() { _lastSeasonRank = _leagueRank; }

@@ -313,6 +313,10 @@ public:
     bool HasManagedClubInTheLastYear(Club* club) const;
     bool HasManagedInAnotherCountry(Country country) const;
     int GetTimeInCurrentJob() const;
+    /// In whatever role.
+    int GetTimeAtClub() const;
+    /// Nobody has who came after the club's last match, or in the season's last thirty days.
+    bool HasPartInSeason() const;
     bool GetCurrentJobStartDate(Date& jobStartDate) const;
     bool IsPlayingCareerMode() const { return !playingAnyClubMode; }
     void ConfirmManagerHireConditionsOnHire() { _managerHireConditions = managerInterviewConditions; }

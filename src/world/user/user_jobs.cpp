@@ -23,12 +23,34 @@
 namespace
 {
 constexpr int kDaysBeforeResigning = 90;
+constexpr int kDaysForPartInSeason = 30;
 
 int DaysSince(Date day) { return DateManager::gameDate - day; }
 
 std::optional<Date> StartOf(const std::optional<ClubRecord>& job)
 {
     return job ? Date::Parse(job->_startDate) : std::nullopt;
+}
+
+/// The user's unbroken time at his club, though he may have changed his role there.
+struct Stay
+{
+    Date since;
+    int matches;
+};
+
+Stay StayAtClub(const RUDUser& user)
+{
+    const std::optional<ClubRecord>& now = user._currentClubRecords;
+    Stay stay{StartOf(now).value_or(DateManager::gameDate), now ? now->_played : 0};
+    for (auto job = user._playerClubRecords.rbegin(); job != user._playerClubRecords.rend(); ++job)
+    {
+        const std::optional<Date> start = Date::Parse(job->_startDate);
+        if (!now || job->_clubID != now->_clubID || Date::Parse(job->_endDate) != stay.since || !start)
+            break;
+        stay = {*start, stay.matches + job->_played};
+    }
+    return stay;
 }
 
 bool IsAbroad(int clubID, Country home)
@@ -43,7 +65,7 @@ float RUDUser::MaxRatedJobYouCanApplyFor() const { return currentBadge == kBestB
 /// Everybody needs the badge, and on the football side also the name, unless any club may be chosen.
 bool RUDUser::CanApplyForJob(Club* club)
 {
-    if (!club || !club->_currentLeague)
+    if (!club || !club->HasLeagueToPlayIn())
         return false;
     if (playingAnyClubMode)
         return true;
@@ -54,7 +76,7 @@ bool RUDUser::CanApplyForJob(Club* club)
 /// From December on, only clubs in trouble look for somebody new.
 bool RUDUser::CanTakeJobAtThisStageOfSeason(Club* club) const
 {
-    if (!club || !club->_currentLeague)
+    if (!club || !club->HasLeagueToPlayIn())
         return false;
     const Date today = DateManager::gameDate;
     if (today >= Date(today.Year(), 6, 7) && today.Month() <= November)
@@ -98,6 +120,14 @@ int RUDUser::GetTimeInCurrentJob() const
 {
     const std::optional<Date> start = StartOf(_currentClubRecords);
     return start ? DaysSince(*start) : 0;
+}
+
+int RUDUser::GetTimeAtClub() const { return DaysSince(StayAtClub(*this).since); }
+
+bool RUDUser::HasPartInSeason() const
+{
+    const Stay stay = StayAtClub(*this);
+    return stay.matches > 0 && DateManager::GetEndOfSeasonDate() - stay.since > kDaysForPartInSeason;
 }
 
 bool RUDUser::GetCurrentJobStartDate(Date& jobStartDate) const
