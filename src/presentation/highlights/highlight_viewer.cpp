@@ -52,16 +52,18 @@ std::vector<int> AdvertisersOf(const Club& club)
     return companies;
 }
 
-/// A final is played in the largest ground there is, and on a weekday the floodlights are on.
+/// A final is played in the largest ground there is, and on a weekday the floodlights are on. Where the hosts take the
+/// gate, it is filled as their own would be.
 Occasion TodaysOccasion()
 {
     const MatchDay_Controller& day = TodaysMatch();
     Fixture& match = day.GetFixture();
     const Club& hosts = day.GetClub(0);
-    const bool isFinal = CompetitionManager::GetRevenueType(match) == RevenueType::Neutral;
+    const bool isFinal = !CompetitionManager::GetHost(match);
     const int stadiumTier = isFinal ? Club::GetMaxStadiumTier() : hosts.GetStadiumTier();
     const int seatingTier = isFinal ? Club::GetMaxSeatingTier() : hosts.GetSeatingTier();
-    const int capacity = isFinal ? Club::GetCapacity(stadiumTier, seatingTier) : hosts.GetCapacity(true);
+    const bool isShared = CompetitionManager::GetRevenueType(match) == RevenueType::Neutral;
+    const int capacity = isShared ? Club::GetCapacity(stadiumTier, seatingTier) : hosts.GetCapacity(true);
     const int weekday = DateManager::gameDate.Weekday();
     const bool isNight = weekday != Saturday && weekday != Sunday;
     return {.ground = {stadiumTier - 1, seatingTier - 1, isNight},

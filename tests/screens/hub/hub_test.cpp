@@ -147,6 +147,7 @@ TEST_F(Hub, AFinalIsNobodysHomeMatchAndItsShootOutIsTold)
 {
     Play("size 1280x800\n career manager\n do match-day cup-final\n miss At home to");
     Play("see \"" + MyClub()->_clubName + " v \"");
+    Play("push #advance until #lineUps\n tap #lineUps\n see @SquadPreviewPanel\n miss hosts\n miss visitors");
     Fixture& final = TodaysMatch().GetFixture();
     Play("push #advance #claim #answers/button until @HomeScreen_Panel\n push #claim #answers/button until #advance");
     final._homeScore = 5, final._homePenalties = 4;

@@ -17,7 +17,9 @@ static void ListPreviews(Catalogue& area)
     area.Screen<SquadPreviewPanel>(Layer::Main, SceneID::MatchDay)
         .Before(MatchMoment{HomeLineUp})
         .Variant("waiting")
-        .Then("wait 5");
+        .Then("wait 5")
+        .Variant("final")
+        .Before(MatchMoment{HomeLineUp, MatchMoment::Kind::CupFinal});
     area.Answer<SquadPreviewPanel>(Show::HomeLineUp, [](auto& preview) { return preview.SetTeam(0), true; });
     area.Answer<SquadPreviewPanel>(Show::AwayLineUp, [](auto& preview) { return preview.SetTeam(1), true; });
 }

@@ -1,5 +1,6 @@
 #include "screens/match_day/before/squad_preview_panel.h"
 
+#include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/scene/stage.h"
@@ -39,8 +40,13 @@ void SquadPreviewPanel::SetTeam(int team)
     const Ink first = Solid(Utils::HexToColor(side._club->_color1));
     screen["colours"].Tone(Lightness(first) < 0.8f ? first
                                                    : Solid(Utils::HexToColor(side._club->_color2))); // not white
-    screen["lineUp"].Term(IsHome() ? "HostsLineUpIn" : "VisitorsLineUpIn",
-                          Utils::GetFormationString(side.GetFormation(true)));
+    const std::string formation = Utils::GetFormationString(side.GetFormation(true));
+    const bool hasHosts = CompetitionManager::GetHost(TodaysMatch().GetFixture());
+    if (hasHosts)
+        screen["lineUp"].Term(IsHome() ? "HostsLineUpIn" : "VisitorsLineUpIn", formation);
+    else
+        screen["lineUp"].Text(formation);
+    screen["advance"].Term(hasHosts ? "OnToTheVisitors" : "Continue");
     screen.As<FormationPitch>().ShowEleven(side.GetFormation(true), side._activePlayers);
     screen.As<FormationPitch>().ShowFaces();
     BringInShirts();
