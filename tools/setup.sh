@@ -47,12 +47,16 @@ jobs()
     awk -v cores="$(nproc)" '/^MemAvailable/ { n = int($2 / 1.5e6); print n < 1 ? 1 : n < cores ? n : cores }' /proc/meminfo
 }
 
-# Whether a build can go on: the project still lies where it lay then, and no library has left since.
+libraries() { dpkg-query -W -f '${Package} ${source:Upstream-Version}\n' "${packages[@]}" | sed -n '/-dev /p'; }
+
+# Whether a build can go on: the project still lies where it lay then, and no library has left or been replaced since.
+# What was set up by hand has no list of them.
 is_usable()
 {
     [ -f "$1/build.ninja" ] &&
         [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt")" -ef "$root" ] &&
-        [[ $(ldd "$1/corvallen" 2>/dev/null) != *"not found"* ]]
+        [[ $(ldd "$1/corvallen" 2>/dev/null) != *"not found"* ]] &&
+        { [ ! -f "$1/libraries.txt" ] || libraries | cmp -s - "$1/libraries.txt"; }
 }
 
 # build FOLDER TARGET [CMAKE OPTION...]: starts anew where it has to; otherwise only what has changed is built.
@@ -60,7 +64,12 @@ build()
 {
     local folder=$1 target=$2
     shift 2
-    is_usable "$folder" || { say "Preparing $folder"; rm -rf "$folder"; cmake -S "$root" -B "$folder" -G Ninja "$@"; }
+    if ! is_usable "$folder"; then
+        say "Preparing $folder"
+        rm -rf "$folder"
+        cmake -S "$root" -B "$folder" -G Ninja "$@"
+        libraries >"$folder/libraries.txt"
+    fi
     say "Building what has changed"
     cmake --build "$folder" --target "$target" -j "$(jobs)"
 }

@@ -278,8 +278,8 @@ void Files::CreateFolder(const Path& folder)
     if (folder.empty() || FolderExists(folder))
         return;
     CreateFolder(folder.parent_path());
-    if (mkdir(folder.c_str(), 0777) != 0 && !FolderExists(folder))
-        Fail("Cannot make the folder", folder, errno);
+    if (const int error = mkdir(folder.c_str(), 0777) == 0 ? 0 : errno; error != 0 && !FolderExists(folder))
+        Fail("Cannot make the folder", folder, error);
     NameReachesDisk(folder);
 }
 
