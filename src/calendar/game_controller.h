@@ -43,7 +43,7 @@ public:
     Fixture* GetTodaysFixture() const { return _todaysFixture; }
     void SetTodaysU23Fixture(Fixture* fixture) { _todaysFixture = fixture; }
     bool IsMatchDay() const { return matchDay; }
-    bool HasCareerEnded() const { return careerEnded; }
+    static bool HasCareerEnded() { return Instance() && Instance()->careerEnded; }
     bool IsAdvancing() const { return advancing; }
     /// The user wants to go on: to today's match, or from day to day until something needs him.
     void Advance();

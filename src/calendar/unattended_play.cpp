@@ -234,7 +234,7 @@ bool UnattendedPlay::UntilMatchDay()
 std::string UnattendedPlay::WhereItStands()
 {
     const GameController& game = *GameController::Instance();
-    if (game.HasCareerEnded())
+    if (GameController::HasCareerEnded())
         return "the career is over";
     const std::string day = "the game stands still on " + Utils::ToDateString(DateManager::gameDate, "d MMMM yyyy");
     const Fixture* match = game.GetTodaysFixture();

@@ -196,7 +196,7 @@ bool PlaySeasons(int count, std::uint64_t seed, const std::string& file, std::op
     const Date lastDay(seasonStart.Year() + count, 6, 8);
     const bool reachedLastDay = reloadsMonthly ? PlayThroughSaves(lastDay) : UnattendedPlay::Until(lastDay);
     const bool isComplete =
-        (reachedLastDay || GameController::Instance()->HasCareerEnded()) && std::cmp_equal(report.SeasonCount(), count);
+        (reachedLastDay || GameController::HasCareerEnded()) && std::cmp_equal(report.SeasonCount(), count);
 
     if (!file.empty())
         Files::Replace(file, report.ToText());

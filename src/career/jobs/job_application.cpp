@@ -28,12 +28,6 @@ using Obstacle = JobProspects::Obstacle;
 
 constexpr int kYearsOfDirectOffer = 2;
 
-bool IsCareerOver()
-{
-    const GameController* game = GameController::Instance();
-    return game && game->HasCareerEnded();
-}
-
 bool HasWritten(Club& club, MailType kind) { return MailManager::DoesMailForClubExist(kind, &club, false); }
 
 /// A newcomer takes the place of whoever sits there, and so does a man who may choose any club from the list.
@@ -117,7 +111,7 @@ JobProspects JobProspects::At(Club& club, bool isAdvertised)
 {
     const RUDUser& user = User();
     JobProspects prospects;
-    if (IsCareerOver())
+    if (GameController::HasCareerEnded())
     {
         prospects.obstacle = Obstacle::StageOfSeason;
         return prospects;
@@ -166,7 +160,7 @@ bool JobApplication::MayChooseAnyClub()
 bool JobApplication::CanBuyChoiceOfClub()
 {
     return !MyClub() && !MayChooseAnyClub() && !VacancySearch::IsFirstJob() && !AreBoardsSeeingAnybody() &&
-           !IsCareerOver();
+           !GameController::HasCareerEnded();
 }
 
 int JobApplication::GetPriceOfChoice()

@@ -135,7 +135,8 @@ void ClubOverviewPanel::UpdateJobAndClubObjs()
     if (isOwn)
         screen["trust"].Bars(ConfidenceAt(*club));
 
-    const bool hasJob = !isOwn && club->_currentLeague && !(MyClub() && user.userRole == UserRole::Chairman);
+    const bool hasJob = !isOwn && club->_currentLeague && !(MyClub() && user.userRole == UserRole::Chairman) &&
+                        !GameController::HasCareerEnded();
     if (screen["job"].Show(hasJob).IsShown())
     {
         screen["job"].Term("Club Seeks Experienced Director", JobApplication::GetJobTitle(*club));

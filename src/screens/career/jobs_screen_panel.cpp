@@ -10,6 +10,7 @@
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "screens/career/job_views.h"
+#include "show/career.h"
 #include "show/hub.h"
 #include "show/inbox.h"
 #include "show/start.h"
@@ -101,7 +102,14 @@ void JobsScreen_Panel::ShowList(GameMode mode, CareerModeSelection selection)
 
 void JobsScreen_Panel::OnCareerMode(CareerModeSelection modeSelection) { ShowList(GameMode::Career, modeSelection); }
 void JobsScreen_Panel::OnChooseAnyClub() { ShowList(GameMode::AnyClub, CareerModeSelection::Standard); }
-void JobsScreen_Panel::Open() { JobApplication::MayChooseAnyClub() ? OnChooseAnyClub() : OnCareerMode({}); }
+
+/// After the final whistle there is no next job, and he looks back.
+void JobsScreen_Panel::Open()
+{
+    if (GameController::HasCareerEnded())
+        return Show::MyProfile(true);
+    JobApplication::MayChooseAnyClub() ? OnChooseAnyClub() : OnCareerMode({});
+}
 
 void JobsScreen_Panel::SetJustLostJob()
 {

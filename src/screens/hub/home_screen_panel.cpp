@@ -90,7 +90,7 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
     const Fixture* next = FixtureManager::GetNextFixtureForClub(&club);
     screen["match"].Show(next);
     screen["noMatch"].Show(!next);
-    const bool isOver = GameController::Instance()->HasCareerEnded();
+    const bool isOver = GameController::HasCareerEnded();
     screen["noMatchHint"].Term(isOver ? "SaveRefusedCareerOver" : "HubNoMatchHint");
     screen["idleBadge"].As<ClubBadge>().SetBadge(&club);
     screen["ground"].Text(next ? CompetitionManager::GetFixtureVenue(*next) : club.GetGroundName());

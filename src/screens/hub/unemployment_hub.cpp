@@ -1,5 +1,6 @@
 #include "screens/hub/unemployment_hub.h"
 
+#include "calendar/game_controller.h"
 #include "career/desk/job_board.h"
 #include "career/job_manager.h"
 #include "career/jobs/job_application.h"
@@ -81,9 +82,11 @@ void UnemploymentHub::ShowWorld()
         .Show(!areAdvertsRead || User().playingAnyClubMode)
         .Term(User().playingAnyClubMode ? "HubWouldHaveYouHint" : "HubOutOfReachHint");
     screen["vacancies"].Rows(JobBoard::Vacancies(), showClub);
-    const bool isFree = User().playingAnyClubMode;
+    const bool isFree = User().playingAnyClubMode, isOver = GameController::HasCareerEnded();
+    screen["findJob"].Show(!isOver);
+    screen["advance"].Style(isOver ? "primary" : "");
     screen["others"]
-        .Show(!_others.empty() && (isFree || (!areDoorsOpen && !JobApplication::MayChooseAnyClub())))
+        .Show(!isOver && !_others.empty() && (isFree || (!areDoorsOpen && !JobApplication::MayChooseAnyClub())))
         .Term(isFree ? "HubWouldHaveYou" : "HubOutOfReach");
     screen["outOfReach"].Rows(_others, showClub);
 }

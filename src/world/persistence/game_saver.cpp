@@ -102,8 +102,7 @@ void DataManager::SaveGame()
 {
     const Restore saving(savingInProgress);
     savingInProgress = true;
-    const GameController* game = GameController::Instance();
-    const char* trouble = game && game->HasCareerEnded() ? "SaveRefusedCareerOver" : "SaveRefusedBrokenWorld";
+    const char* trouble = GameController::HasCareerEnded() ? "SaveRefusedCareerOver" : "SaveRefusedBrokenWorld";
     try
     {
         CheckFitToSave(*this);

@@ -94,6 +94,22 @@ TEST_F(Hub, AGameThatCannotBeSavedOffersOnlyToLeave)
     EXPECT_THAT(Play("do close-window"), HasSubstr("quits"));
 }
 
+TEST_F(Hub, AfterTheFinalWhistleAllWaysLeadBack)
+{
+    const std::string whistle = "\"This is what you leave behind\"";
+    for (const std::string hub : {"HomeScreen_Panel", "UnemploymentHub"})
+    {
+        Play("screen " + hub);
+        User().userRole = UserRole::Manager;
+        DateManager::SetDate(Date(DateManager::careerModeEndYear, June, 4));
+        Play("tap #more\n tap #home\n push #advance #primary #answers/button until " + whistle + "\n back");
+        Play("miss #findJob\n miss Out of reach\n see View your career\n tap #more\n tap #user");
+        Play("see " + whistle + "\n miss #resign\n miss Look for a job\n tap #more");
+        if (!MyClub())
+            Play("tap #jobs\n see " + whistle);
+    }
+}
+
 TEST_F(Hub, KnowsTheRegularsOfNewTacticsAsTheSquadListDoes)
 {
     Play("size 1280x800\n screen HomeScreen_Panel");

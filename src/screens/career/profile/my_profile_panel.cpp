@@ -1,5 +1,6 @@
 #include "screens/career/profile/my_profile_panel.h"
 
+#include "calendar/game_controller.h"
 #include "career/creation/user_creation.h"
 #include "career/desk/user_requests.h"
 #include "career/profile/duties.h"
@@ -54,6 +55,7 @@ void MyProfilePanel::Bind(engine::Binder& layout)
 
 void MyProfilePanel::SetupPanel(bool showEndCareerProfile)
 {
+    showEndCareerProfile |= GameController::HasCareerEnded(); // he has no job to give up, and no courses to take
     const View screen = *this;
     screen["page"].Mode(showEndCareerProfile ? "over" : "going-on");
     screen["page"]["title"].Term(showEndCareerProfile ? "ProfileCareerOver" : "ProfileTitle");
