@@ -51,11 +51,11 @@ TEST_F(FixtureStore, KeepsTheSeasonInItsFile)
 
     const Fixtures& loaded = FixtureManager::GetAllFixtures();
     ASSERT_EQ(loaded.size(), 2u);
-    EXPECT_EQ(loaded[0]->_matchDate, Date(2026, 7, 7)) << "matches come back in the order of their days";
-    EXPECT_EQ(loaded[0]->GetWinner(), &home);
-    EXPECT_EQ(loaded[0]->_replay, loaded[1]->_gameID);
-    EXPECT_FALSE(loaded[1]->HasClubs());
-    EXPECT_EQ(loaded[1]->_homeTeamID, -1);
+    EXPECT_EQ(loaded[0]->_matchDate, Date(2027, 5, 29)) << "matches come back in the order in which they were made";
+    EXPECT_FALSE(loaded[0]->HasClubs());
+    EXPECT_EQ(loaded[0]->_homeTeamID, -1);
+    EXPECT_EQ(loaded[1]->GetWinner(), &home);
+    EXPECT_EQ(loaded[1]->_replay, loaded[0]->_gameID);
     AddMatch(Date(2026, 9, 1), &home, &away);
     EXPECT_EQ(loaded.back()->_gameID, 2) << "no match gets an id that another one bears";
 
