@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/event.h"
-#include "world/of_career.h"
 
 #include <array>
 #include <optional>
@@ -12,17 +11,21 @@ class Club;
 /// One vacancy for the user.
 struct Job
 {
+    static constexpr const char* kJsonType = "Job";
     static constexpr int kUsualExpiry = 56;
 
+    Job() = default;
     explicit Job(Club* club, int exp = kUsualExpiry);
+    template <class Archive>
+    void JsonFields(Archive& io);
 
-    int _clubID;
-    Club* _club;
-    int _expiry; // days until it is withdrawn
+    int _clubID = -1;
+    Club* _club = nullptr;
+    int _expiry = 0; // days until it is withdrawn
 };
 
 /// Clubs that look for somebody like the user: a rolling list of vacancies for a director or chairman, and for a
-/// manager or coach the clubs that have just sacked theirs. Nothing of it is saved.
+/// manager or coach the clubs that have just sacked theirs.
 class JobManager
 {
 public:
@@ -31,7 +34,7 @@ public:
     using Places = std::array<std::optional<Job>, JobCount>;
 
     static inline engine::Event<> JobsUpdated;
-    static inline int& s_latestJob = OfCareer(0); // the place that was filled last
+    static int& s_latestJob; // the place that was filled last
 
     // Directors and chairmen: career/jobs/vacancies.cpp
     static const Places& GetJobs();
@@ -51,6 +54,6 @@ public:
 private:
     static void WithdrawJobs(bool (*isOver)(Job&));
 
-    static inline Places& _currentJobs = OfCareer<Places>();
-    static inline auto& clubsWithFiredManagers = OfCareer<std::vector<int>>(); // since the last day began
+    static Places& _currentJobs;
+    static std::vector<int>& clubsWithFiredManagers; // since the last day began
 };

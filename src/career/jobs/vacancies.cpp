@@ -5,7 +5,13 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "world/my_club.h"
+#include "world/persistence/career_file.h"
+#include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
+
+int& JobManager::s_latestJob = OfCareer("latestVacancy", 0);
+JobManager::Places& JobManager::_currentJobs = OfCareer<Places>("vacancies");
+std::vector<int>& JobManager::clubsWithFiredManagers = OfCareer<std::vector<int>>("clubsWithSackedManagers");
 
 namespace
 {
@@ -52,6 +58,15 @@ Club* DrawFromBest(const ClubList& clubs, int best)
 }
 
 Job::Job(Club* club, int exp) : _clubID(club->_clubID), _club(club), _expiry(exp) {}
+
+template <class Archive>
+void Job::JsonFields(Archive& io)
+{
+    io("clubID", _clubID);
+    io("expiry", _expiry);
+    if constexpr (Archive::kReading)
+        _club = DataManager::Instance()->FindClub(_clubID);
+}
 
 bool JobManager::HasVacancyAt(const Club* club)
 {
