@@ -6,8 +6,8 @@ class Club;
 class Staff;
 enum class StaffType;
 
-/// Whoever stands in at the user's club is in no list of people. The staff market's file keeps him, so that the same
-/// man is there after loading.
+/// Whoever stands in at a club is in no list of people, and neither is the user himself in the dugout. The staff
+/// market's file keeps them, so that the same men are there after loading.
 namespace Caretakers
 {
 std::vector<engine::Bytes> Records();
@@ -17,4 +17,10 @@ std::string Name();
 void Remember(const std::vector<engine::Bytes>& records, int saveVersion);
 /// The caretaker who had this seat when the game was saved. None if nobody had.
 const Staff* Former(const Club& club, StaffType role);
+
+/// What a letter or a talk keeps in place of the id that he doesn't have: a number for his seat.
+int SeatOf(const Staff& caretaker);
+bool IsSeat(int staffID);
+/// Whoever has it now, caretaker or not.
+Staff* HolderOf(int seat);
 }

@@ -49,7 +49,6 @@ void BecomeStaff(const Player& player, Staff& record, StaffType role)
     record._morale = player._morale;
     record._avatarID = player._avatarID;
     DrawHabits(record);
-    record._selection = static_cast<std::int8_t>(SelectionPreference::Default);
     record.SetStaffRole(role);
 }
 

@@ -43,6 +43,8 @@ Staff* UserAsManager(const Club& club)
     RUDUser* user = data->CurrentUser;
     if (!user || !IsFootballRole(user->userRole) || user->_club != club._clubID)
         return nullptr;
+    if (user->youAsManager)
+        return user->youAsManager.get();
     return user->GetYourselfAsManager(user->contractExpiry - DateManager::gameDate.Year(), user->managerModeWages);
 }
 }
@@ -148,7 +150,6 @@ Staff& StaffController::NewCaretaker()
     caretaker._name = Caretakers::Name();
     caretaker._dob = DateManager::gameDate.AddDays(-365 * Random::Between(30, 60));
     caretaker._morale = Random::Real(50, 75);
-    caretaker._selection = static_cast<std::int8_t>(SelectionPreference::Default);
     return caretaker;
 }
 
@@ -177,8 +178,7 @@ Staff* StaffController::CreateCaretakerFromAssistantManager(StaffType role)
     caretaker._personality = assistant->_personality;
     caretaker._tactic = assistant->_tactic;
     caretaker._countryID = assistant->_countryID;
-    if (assistant->_selection)
-        caretaker._selection = assistant->_selection;
+    caretaker._selection = assistant->_selection;
     caretaker.SetWage(std::max<float>(Staff::minStaffWage, 1.5f * caretaker.GetMinimumWage()));
     PutInCharge(caretaker, role, engine::Truncate(0.85f * assistant->GetRating()));
     return &caretaker;

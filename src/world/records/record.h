@@ -24,7 +24,7 @@ template <class... Arguments>
 using Callback = std::function<void(Arguments...)>;
 
 /// The version of the save files that the game writes. Readers are told the version of what they read.
-inline constexpr int kSaveVersion = 13;
+inline constexpr int kSaveVersion = 14;
 
 /// Makes a record's Fields, written in its .cpp file, known to the writer and the reader of save files.
 #define RECORD_FIELDS(Record)                                                                                          \

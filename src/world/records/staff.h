@@ -59,7 +59,7 @@ public:
     std::int16_t _lastClub = 0;     // 0 for none
     bool _wontRenew = false;
     bool _retiring = false;
-    std::int8_t _selection = 0; // a SelectionPreference
+    std::int8_t _selection = static_cast<std::int8_t>(SelectionPreference::Default);
     StaffCareerStats _careerStats;
     Date _dob;
     float _moraleChange = 0;

@@ -29,8 +29,7 @@ RECORD_FIELDS(StaffCareerStats);
 template <class Archive>
 void Staff::Fields(Archive& io)
 {
-    // What the user wants is kept as the manager's own style, which his messages remember. A coach's would be lost.
-    PlayStyle playStyle = GetPreferredPlaystyle(_position == StaffType::HeadCoach);
+    PlayStyle playStyle = GetPreferredPlaystyle(true); // his own, whatever the user has him play
 
     io.Int16(_staffID);
     io.Text(_name);
@@ -59,6 +58,11 @@ void Staff::Fields(Archive& io)
     for (float* attribute : {&_attribute1, &_attribute2, &_attribute3, &_attribute4, &_attribute5})
         io.Real(*attribute);
     _careerStats.Fields(io);
+    if (io.Has(14))
+    {
+        io.Real(_moraleChange);
+        io.Real(baseRatingModifier);
+    }
 
     if constexpr (Archive::kReading)
     {

@@ -83,7 +83,7 @@ public:
     bool AnyClubModePurchased = false;       // the free pick is paid for and not yet made
     std::int8_t sportingDirectorStyle = 0;   // of a coach's superior, as Club::_boardStyle
     ManagerControl _managerHireConditions{}; // his manager decides this and whatever follows it in the list
-    ManagerControl managerInterviewConditions{};
+    ManagerControl managerInterviewConditions = ManagerControl::None; // what he is promised if he signs
     float jobStartReputation = 0;
     int reviewScoreOneYearAgo = 0;
     int reviewScoreTwoYearsAgo = 0;

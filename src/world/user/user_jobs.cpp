@@ -144,6 +144,8 @@ void RUDUser::SignContract(int numYears) { contractExpiry = DateManager::gameDat
 void RUDUser::ExtendContract(int numYears)
 {
     contractExpiry += numYears;
+    if (youAsManager)
+        youAsManager->SetContract(youAsManager->ContractStartDate(), Date(contractExpiry, 6, 30));
     AchievementManager::UnlockAchievement(AchievementManager::Achievement::EarnNewContract);
 }
 
@@ -189,7 +191,6 @@ Staff* RUDUser::GetYourselfAsManager(int term, int salary)
         you._personality = static_cast<std::int8_t>(engine::Random::Between(1, 5));
         you._morale = engine::Random::Real(70, 95);
         TacticSettings::Of(*this).TeachTo(you);
-        you._selection = static_cast<std::int8_t>(SelectionPreference::Default);
         you._position = StaffType::Manager;
         you.SetRating(engine::Truncate(GetRating()), StaffType::Manager);
         you.SetClubForYouAsManager(DataManager::Instance()->FindClub(_club));

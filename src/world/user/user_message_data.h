@@ -163,9 +163,11 @@ public:
     bool freeBadgeUpgradeOfferedForPromotion = false;
     std::vector<std::pair<int, int>> clubsTurnedDown; // players, and who has been told that they aren't for sale
 
-    // Only while the game runs.
+    // Whom the club will present, 0 for nobody
     int ShowNewSigningPlayerID = 0;
     int ShowNewRecruitStaffID = 0;
+
+    // Only on the day of the match
     int LastMatchMeddlingCost = 0;
     int LastMatchShirtSponsor = -1;
     int LastMatchKitSponsor = -1;

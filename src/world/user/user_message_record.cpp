@@ -153,5 +153,10 @@ void UserMessageData::Fields(Archive& io)
         });
     if (io.Has(10))
         FIELD(Bool, isSelectionPrefForOneMatch);
+    if (io.Has(14))
+    {
+        FIELD(Int32, ShowNewSigningPlayerID);
+        FIELD(Int32, ShowNewRecruitStaffID);
+    }
 }
 USER_FIELDS(UserMessageData);

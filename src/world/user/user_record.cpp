@@ -220,6 +220,11 @@ void RUDUser::Fields(Archive& io)
     loanAgreementManager.Fields(io);
     if (io.Has(7))
         FIELD(Int32, clubWithHisBadge);
+    if (io.Has(14))
+    {
+        FIELD(Bool, firedFromJob);
+        FIELD(Byte, managerInterviewConditions);
+    }
 
     if constexpr (Archive::kReading)
     {

@@ -27,9 +27,13 @@ constexpr int kLevels = static_cast<int>(std::size(kLevelXP));
 
 constexpr float kFirstReputation = 50;
 
-void PostRating(const RUDUser& user)
+/// In the dugout his abilities keep step with his name.
+void RatingChanged(const RUDUser& user)
 {
-    AchievementManager::PostRatingToLeaderboard(engine::Truncate(user.GetRating()));
+    const float rating = user.GetRating();
+    AchievementManager::PostRatingToLeaderboard(engine::Truncate(rating));
+    if (Staff* himself = user.youAsManager.get(); himself && IsFootballRole(user.userRole))
+        himself->AdjustRatingByAmount(rating - himself->GetRatingForRole(StaffType::Manager));
 }
 
 /// The better known the user is, the slower he rises and the harder he falls; a big club lifts him, and at a small one
@@ -90,7 +94,7 @@ void RUDUser::AddXP(int amount)
         RewardsList::NewReward(RewardType::XPLevelUP);
     BadgeChanged.Raise();
     AchievementManager::PostXPToLeaderboard(level);
-    PostRating(*this);
+    RatingChanged(*this);
 }
 
 /// Boardroom and dugout know the user by different names.
@@ -140,7 +144,7 @@ void RUDUser::AdjustReputation(float amount, bool useModifiers)
 
     SetReputation(std::clamp<float>(Reputation() + amount, LowestReputation(rating), maxReputation));
     AchievementManager::PostReputationToLeaderboard(engine::Truncate(Reputation()));
-    PostRating(*this);
+    RatingChanged(*this);
 }
 
 void RUDUser::InitialiseReputationForNewGame()

@@ -130,24 +130,29 @@ TEST_F(Saves, KeepAScholarWhoIsOutOnLoan)
     EXPECT_TRUE(data->Clubs.front()->_squadController->IsLoanedOutFromThisClub(&loaded));
 }
 
-TEST_F(Saves, KeepTheManWhoStandsInForTheManager)
+TEST_F(Saves, KeepWhoeverStandsInForAManagerAndTheUserInTheDugout)
 {
-    const auto standIn = [this] {
-        Club& club = *data->Clubs.front();
+    const auto boss = [](Club& club) {
         const Staff& man = *club.GetStaffMember(StaffType::Manager);
-        return std::tuple(man._staffID, man._avatarID, man._dob, man.GetRating(), man._preferredFormation, man._name,
-                          club.GetStaffRating());
+        return std::tuple(man._staffID, man._avatarID, man._dob, man.GetRatingForRole(StaffType::HeadCoach),
+                          man._preferredFormation, man._name, man.ContractStartDate(), club.GetStaffRating());
     };
-    Save(0);
-    ASSERT_TRUE(Load()); // every key seat is held now
-    SetMyClub(data->Clubs.front());
-    StaffController& staff = *data->Clubs.front()->_staffController;
-    staff.Fire(staff.GetStaffMember(StaffType::Manager));
-    const auto before = standIn();
-    ASSERT_EQ(std::get<0>(before), Staff::kCaretaker);
-    Save(1);
-    ASSERT_TRUE(Load());
-    EXPECT_EQ(standIn(), before);
+    for (const UserRole role : {UserRole::Director, UserRole::Manager})
+    {
+        SetMyClub(data->Clubs.front());
+        StaffController& staff = *data->Clubs.front()->_staffController;
+        User().userRole = role;
+        role == UserRole::Manager ? staff.SetPlayerAsManager(2, 5000)
+                                  : staff.Fire(staff.GetStaffMember(StaffType::Manager));
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
+        const auto ours = boss(*data->Clubs.front()), theirs = boss(*data->Clubs.back());
+        EXPECT_EQ(std::get<0>(ours), role == UserRole::Manager ? Staff::kUser : Staff::kCaretaker);
+        EXPECT_EQ(std::get<0>(theirs), Staff::kCaretaker);
+        Save(1);
+        ASSERT_TRUE(Load());
+        EXPECT_EQ(boss(*data->Clubs.front()), ours);
+        EXPECT_EQ(boss(*data->Clubs.back()), theirs);
+    }
 }
 
 TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)

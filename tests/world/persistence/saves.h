@@ -17,6 +17,8 @@ protected:
         for (int id = 500; id < 540; ++id)
             AddPlayer(id, id % 2 ? &club : nullptr);
         AddStaff(50, &club, StaffType::Manager);
+        for (Club* each : data->Clubs)
+            each->_staffController->Initialise(each); // with caretakers in the other key seats
         StartNewGame();
         _matches = FixtureManager::GetAllFixtures().size();
         GiveUser(club, UserRole::Director);

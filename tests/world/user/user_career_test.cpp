@@ -223,6 +223,12 @@ TEST_F(UserCareer, TheUserStandsOnTheStaffOfHisClub)
     EXPECT_EQ(you->GetContractExpiry(), Date(2029, 6, 30));
     EXPECT_EQ(user->GetYourselfAsManager(-1, -1), you);
     EXPECT_EQ(you->Wage(), 5000);
+    user->SignContract(3);
+    user->ExtendContract(1);
+    EXPECT_EQ(you->GetContractExpiry(), Date(2030, 6, 30));
+    user->SetReputation(70);
+    user->AddXP(0);
+    EXPECT_NEAR(you->GetRatingForRole(StaffType::Manager), 71, 1) << "he has learnt";
 
     // The board holds on to a man it trusts, the more so in his first 90 days.
     user->userMoraleData.fansConfidenceInYou = user->userMoraleData.boardConfidenceInYou = 60;
