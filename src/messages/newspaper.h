@@ -35,5 +35,6 @@ public:
 private:
     static void HeadlineShown(const NewspaperData* headlineData);
 
-    static inline int &headlineNum = OfCareer(0), &paperUsed = OfCareer(0);
+    static int& headlineNum; // read today, after the first
+    static inline int& paperUsed = OfCareer(0);
 };

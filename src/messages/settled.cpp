@@ -59,8 +59,7 @@ void Settle(Staff& person, CareerStep step)
 {
     MailManager::DropSettled(person, step);
     DropDialogues(step, [&](const TickerTapeEntry& entry) {
-        return entry.GetMsgStaff() == &person ||
-               (entry.clubID != TickerTapeEntry::kNone && entry.param1 == person._staffID);
+        return entry.IsSaidBy(person) || (entry.clubID != TickerTapeEntry::kNone && entry.param1 == person._staffID);
     });
     if (HasGone(step))
         TickerTapeList::RemoveEntriesFromStaff(&person);

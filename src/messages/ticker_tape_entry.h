@@ -20,7 +20,7 @@ struct TickerTapeEntry
     static constexpr int kNone = -1;
 
     // One of these four speaks.
-    int staffID = kNone;
+    int staffID = kNone; // a caretaker's is a number for his seat
     int playerID = kNone;
     int clubID = kNone;
     int agent = kNone;
@@ -32,8 +32,7 @@ struct TickerTapeEntry
     int param2 = kNone;
     int param3 = kNone;
     std::string stringParam = {};
-    int wording = 0;        // its turn among the wordings of its text
-    Staff* staff = nullptr; // a speaker whom no id finds, such as a caretaker; not saved
+    int wording = 0; // its turn among the wordings of its text
 
     template <class Archive>
     void JsonFields(Archive& io);
@@ -42,9 +41,10 @@ struct TickerTapeEntry
     Staff* GetMsgStaff() const;
     Player* GetMsgPlayer() const { return GetPlayer(playerID); }
     Club* GetMsgClub() const { return GetClub(clubID); }
-    void SetMsgStaff(Staff* speaker);
+    void SetMsgStaff(const Staff* speaker);
     void SetMsgPlayer(const Player* speaker);
     void SetMsgClub(const Club* speaker);
+    bool IsSaidBy(const Staff& person) const;
     bool HasSameSpeakerAs(const TickerTapeEntry& other) const;
 
     /// None for a negative id.

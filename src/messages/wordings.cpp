@@ -2,19 +2,18 @@
 
 #include "engine/text/terms.h"
 #include "world/date_manager.h"
-#include "world/of_career.h"
+#include "world/persistence/career_file.h"
 #include "world/util/utils.h"
 
 #include <fmt/format.h>
-#include <map>
 
-int Wordings::Turn(std::string_view subject)
+static auto& told = OfCareer<OrderedMap<std::string, int>>("wordings");
+
+int Wordings::Turn(const std::string& subject)
 {
-    static auto& told = OfCareer<std::map<std::string, int, std::less<>>>();
-    const auto found = told.find(subject);
-    if (found != told.end())
-        return ++found->second;
-    return told[std::string(subject)] = std::max(DateManager::gameDate - Date(DateManager::startYear, 1, 1), 0);
+    if (int* last = told.Find(subject))
+        return ++*last;
+    return told[subject] = std::max(DateManager::gameDate - Date(DateManager::startYear, 1, 1), 0);
 }
 
 std::string Wordings::Of(std::string_view key, int turn)

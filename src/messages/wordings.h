@@ -7,7 +7,7 @@
 namespace Wordings
 {
 /// Counts how often something has been told. Where it begins changes from day to day.
-int Turn(std::string_view subject);
+int Turn(const std::string& subject);
 /// The term of that turn.
 std::string Of(std::string_view key, int turn);
 /// "one year", "3 years".

@@ -61,21 +61,16 @@ class SameLuckEachFrame : public engine::Component
     void Step() override { RestoreLuck(); }
 };
 
-/// What no save keeps: ratings, the order of a squad, the caretakers in empty seats, the list of managers,
-/// the player whom the manager is asking for, the vacancies.
+/// What no save keeps: ratings, the order of a squad, the list of managers, the player whom the manager is asking for.
 void WorkOutAnew()
 {
     for (Club* club : DataManager::Instance()->Clubs)
     {
         club->_clubRating = club->_staffRating = -1;
         club->_squadController->_allPlayers = DataManager::Instance()->PlayersOfClub(club->_clubID);
-        for (Staff*& seat : club->_staffController->_allStaff)
-            if (seat && seat->_staffID == Staff::kCaretaker)
-                seat = nullptr;
     }
     DataManager::Instance()->GatherManagers();
     TransferMarket::ClearManagerRequest(false);
-    JobManager::ClearJobs();
 }
 }
 

@@ -207,18 +207,30 @@ TEST_F(Office, WhatHasPassedIsDroppedAndHoldsNobodyUp)
 TEST_F(Office, UnansweredMessagesOutliveASaveAndADamagedFileFailsTheLoad)
 {
     Settle(UserRole::Manager);
+    Us()._staffController->Fire(&Ours(StaffType::HeadCoach)); // a caretaker stands in
+    TickerTapeList::ClearAllMessages();
+    const auto thank = [](StaffType speaker) {
+        TickerTapeList::NewMessage(&Ours(speaker), Kind::ManagerThanksSupport, "", "ButtonOkay", 4, 0, 7, -1, "é");
+    };
     TickerTapeList::onScreen = Raise(&Us(), Kind::BoardSacksYou);
-    TickerTapeList::NewMessage(&Ours(StaffType::Manager), Kind::ManagerThanksSupport, "", "ButtonOkay", 4, 0, 7, -1,
-                               "é");
+    thank(StaffType::Manager);
+    thank(StaffType::HeadCoach);
     const int club = Us()._clubID;
     DataManager::Instance()->SaveGame();
     UnattendedPlay::LoadGame();
 
-    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 2u);
+    thank(StaffType::HeadCoach);
+    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 4u);
     EXPECT_EQ(Following().GetMsgClub()->_clubID, club);
     const TickerTapeEntry thanks = Following();
     EXPECT_EQ(thanks.GetMsgStaff(), &Ours(StaffType::Manager)) << "the user himself, whom no list holds";
     EXPECT_EQ(std::tuple(thanks.delay, thanks.param1, thanks.param2, thanks.stringParam), std::tuple(4, 0, 7, "é"));
+    for (const int turn : {1, 2})
+    {
+        const TickerTapeEntry next = Following();
+        EXPECT_EQ(next.GetMsgStaff(), &Ours(StaffType::HeadCoach));
+        EXPECT_EQ(next.wording, thanks.wording + turn) << "nobody says the same twice, even after loading";
+    }
 
     for (int folder = 1; folder <= DataManager::SaveCount; ++folder) // or the first day's save would take its place
         engine::Files::Write(save_slot::Folder(DataManager::Instance()->currentSaveSlot, folder) +

@@ -75,14 +75,6 @@ TEST_F(DialogueQueue, UrgentWordsComeFirstAndDelayedOnesOnTheirDay)
     EXPECT_EQ(ReadAll(), Kinds{Kind::ManagerAwayTrip});
 }
 
-TEST_F(DialogueQueue, NobodySaysTheSameOfTwoPlayersEvenAfterASaveWasLoaded)
-{
-    Say(Kind::ManagerLikesNewSigning, 1);
-    const int waiting = ++TickerTapeList::tickerMessages.back().wording; // the turn that comes next
-    Say(Kind::ManagerLikesNewSigning, 1);
-    EXPECT_EQ(TickerTapeList::tickerMessages.back().wording, waiting + 1);
-}
-
 TEST_F(DialogueQueue, ThePopUpsOfTheHubTakeTurns)
 {
     bool strip = true, reward = true, headline = true, planning = true;

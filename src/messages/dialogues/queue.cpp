@@ -89,16 +89,6 @@ void TickerTapeEntry::JsonFields(Archive& io)
     io("wording", wording);
 }
 
-/// After a save has been loaded the turns begin anew, and somebody who waits may have had this one.
-static int NewWordingOf(TickerTapePanelType kind)
-{
-    int wording = Wordings::Turn(engine::NameOf(kind));
-    for (const TickerTapeEntry& waiting : TickerTapeList::tickerMessages)
-        if (waiting.panelType == kind)
-            wording = std::max(wording, waiting.wording + 1);
-    return wording;
-}
-
 void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType panelType, const std::string& backBtnText,
                                 const std::string& advanceBtnText, int delay, int param1, int param2, int param3,
                                 const std::string& stringParam)
@@ -113,7 +103,7 @@ void TickerTapeList::NewMessage(DialogueSpeaker speaker, TickerTapePanelType pan
                              .param2 = param2,
                              .param3 = param3,
                              .stringParam = stringParam,
-                             .wording = NewWordingOf(panelType)};
+                             .wording = Wordings::Turn(engine::NameOf(panelType))};
     if (Staff** staff = std::get_if<Staff*>(&speaker))
         entry.SetMsgStaff(*staff);
     else if (Player** player = std::get_if<Player*>(&speaker))
@@ -176,7 +166,7 @@ bool TickerTapeList::IsTickerTapePendingWithParams(TickerTapePanelType panelType
 bool TickerTapeList::IsStaffTrainingInProgress(const Staff* staff)
 {
     return staff && std::ranges::any_of(tickerMessages, [&](const TickerTapeEntry& entry) {
-               return entry.panelType == TickerTapePanelType::StaffTrainingComplete && entry.GetMsgStaff() == staff;
+               return entry.panelType == TickerTapePanelType::StaffTrainingComplete && entry.IsSaidBy(*staff);
            });
 }
 
@@ -195,7 +185,7 @@ void TickerTapeList::RemoveEntry(const TickerTapeEntry* entry)
 void TickerTapeList::RemoveEntriesFromStaff(const Staff* oldStaff)
 {
     if (oldStaff)
-        std::erase_if(tickerMessages, [&](const TickerTapeEntry& entry) { return entry.GetMsgStaff() == oldStaff; });
+        std::erase_if(tickerMessages, [&](const TickerTapeEntry& entry) { return entry.IsSaidBy(*oldStaff); });
 }
 
 void TickerTapeList::RemoveEntriesFromPlayer(const Player* oldPlayer)

@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/text/text_util.h"
 #include "messages/mail_manager.h"
-#include "staff/staff_controller.h"
+#include "staff/caretakers.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -14,29 +14,6 @@
 
 namespace
 {
-// A seat's code is -(1000 + 10 x club + role). Roles of two digits have a range of their own, further down.
-constexpr int kHighestSeatCode = -100, kSeatCodesStart = 1000, kTwoDigitRolesStart = 1'000'000;
-
-int CodeOfSeat(const Staff& caretaker)
-{
-    const bool isFree = caretaker._clubID == Club::FREE_AGENT;
-    const int club = isFree ? caretaker._lastClub : caretaker._clubID;
-    const int role = static_cast<int>(caretaker.GetStaffRole(!isFree));
-    return -(kSeatCodesStart + 10 * club + role % 10 + role / 10 * kTwoDigitRolesStart);
-}
-
-Staff* HolderOfSeat(int code)
-{
-    const std::int64_t number = -std::int64_t{code} - kSeatCodesStart;
-    const auto role = static_cast<StaffType>(number / kTwoDigitRolesStart * 10 + number % 10);
-    const int clubID = static_cast<int>(number % kTwoDigitRolesStart / 10);
-    const DataManager& data = *DataManager::Instance();
-    if (clubID != Club::FREE_AGENT)
-        return data.FindClub(clubID) ? data.FindClub(clubID)->GetStaffMember(role) : nullptr;
-    const auto first = std::ranges::find(data.Staffs, role, [](Staff* each) { return each->GetStaffRole(false); });
-    return first == data.Staffs.end() ? nullptr : *first;
-}
-
 template <class Person>
 Person* IfStill(Person* record, const Mail::Named& named)
 {
@@ -53,7 +30,7 @@ void Mail::SetSubjects(const Player* player, const Staff* staff, const Club* clu
     }
     if (staff)
     {
-        _staffID = staff->_staffID == Staff::kCaretaker ? CodeOfSeat(*staff) : staff->_staffID;
+        _staffID = staff->_staffID == Staff::kCaretaker ? Caretakers::SeatOf(*staff) : staff->_staffID;
         _namedStaff = {staff->_name, staff->_dob};
     }
     if (club)
@@ -67,8 +44,8 @@ Player* Mail::GetPlayer() const
 
 Staff* Mail::GetStaff() const
 {
-    if (_staffID <= kHighestSeatCode)
-        return HolderOfSeat(_staffID);
+    if (Caretakers::IsSeat(_staffID))
+        return Caretakers::HolderOf(_staffID);
     return _staffID < 0 ? nullptr : IfStill(DataManager::Instance()->FindStaff(_staffID), _namedStaff);
 }
 
@@ -76,7 +53,7 @@ Club* Mail::GetClub() const { return _clubID < 0 ? nullptr : DataManager::Instan
 
 void Mail::RevertCaretakerID()
 {
-    const Staff* holder = _staffID <= kHighestSeatCode ? GetStaff() : nullptr;
+    const Staff* holder = Caretakers::IsSeat(_staffID) ? GetStaff() : nullptr;
     if (!holder || holder->_staffID == Staff::kCaretaker)
         return;
     engine::Log::Warning("Mail staff reference is no longer a caretaker");

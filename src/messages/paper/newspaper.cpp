@@ -5,10 +5,13 @@
 #include "messages/newspaper_headline.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+
+int& Newspaper::headlineNum = OfCareer("headlinesToday", 0);
 
 /// Empty while no game is loaded.
 static std::vector<NewspaperData>& WaitingHeadlines()

@@ -7,7 +7,7 @@
 #include "squad/morale/user_morale_data.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
+#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -54,8 +54,15 @@ const char* ByResult(const SideOfMatch& side, const char* won, const char* drawn
 /// What journalists have said lately, and won't say again so soon.
 struct Heard
 {
-    std::size_t most;
+    static constexpr const char* kJsonType = "Heard";
+    std::size_t most = 0;
     std::vector<std::string> lately = {};
+
+    template <class Archive>
+    void JsonFields(Archive& io)
+    {
+        io("lately", lately);
+    }
 
     /// There have to be more of them than it remembers.
     std::string AnythingElse(const Lines& lines)
@@ -68,8 +75,8 @@ struct Heard
         return lately.back();
     }
 };
-Heard& s_questions = OfCareer(Heard{.most = 8});
-Heard& s_greetings = OfCareer(Heard{.most = 3}); // as many as are interviewed after a match
+Heard& s_questions = OfCareer("questionsHeard", Heard{.most = 8});
+Heard& s_greetings = OfCareer("greetingsHeard", Heard{.most = 3}); // as many as are interviewed after a match
 
 /// Nobody counts the friendlies of the summer.
 int UnbeatenRunOf(const Club& club) { return std::min(club.GetCurrentUnbeatenStreak(0), club.GetGamesPlayed()); }

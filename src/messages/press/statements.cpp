@@ -11,7 +11,7 @@
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
+#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -129,7 +129,7 @@ std::string GetMatchStatsText(const SideOfMatch& side)
 
 /// What managers have said in the last ten matches or so, the latest last: a good line wears thin.
 constexpr std::size_t kLinesRemembered = 20;
-std::vector<std::string>& s_saidLately = OfCareer(std::vector<std::string>());
+std::vector<std::string>& s_saidLately = OfCareer<std::vector<std::string>>("saidByManagers");
 
 /// Where there are only a few things to say, the one that was said longest ago comes again.
 template <class Draw>
