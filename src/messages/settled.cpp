@@ -13,7 +13,10 @@
 
 namespace
 {
-bool HasGone(CareerStep step) { return step == CareerStep::Leaves || step == CareerStep::Retires; }
+bool IsAway(CareerStep step)
+{
+    return step == CareerStep::Leaves || step == CareerStep::IsLent || step == CareerStep::Retires;
+}
 
 template <class Test>
 void DropDialogues(CareerStep step, Test isAboutHim)
@@ -40,7 +43,7 @@ void Settle(Player& player, CareerStep step)
     using enum CareerStep;
     MailManager::DropSettled(player, step);
     DropDialogues(step, [&](const TickerTapeEntry& entry) { return entry.playerID == player._pID; });
-    if (HasGone(step))
+    if (IsAway(step))
         TickerTapeList::RemoveEntriesFromPlayer(&player);
     if (step == Renews)
         return;
@@ -61,6 +64,6 @@ void Settle(Staff& person, CareerStep step)
     DropDialogues(step, [&](const TickerTapeEntry& entry) {
         return entry.IsSaidBy(person) || (entry.clubID != TickerTapeEntry::kNone && entry.param1 == person._staffID);
     });
-    if (HasGone(step))
+    if (IsAway(step))
         TickerTapeList::RemoveEntriesFromStaff(&person);
 }

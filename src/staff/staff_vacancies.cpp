@@ -174,6 +174,9 @@ void StaffController::ProcessSearchRequests()
         if (IsVacant(role) && !isSearching && ContinueSearchRequestForStaffAtClub(role, *_club))
             OpenSearch(role);
     }
+    for (const StaffSearch& search : _currentSearches)
+        if (search->_stage == TransferStage::OfferMade && !StaffTransferMarket::AwaitsAnswer(*search))
+            search->SearchOn(nullptr);
     for (std::size_t i = _currentSearches.size(); i > 0; --i)
         if (const StaffSearch& search = _currentSearches[i - 1];
             !search->_active && search->_stage == TransferStage::ApplicantsFound)

@@ -433,6 +433,7 @@ TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)
     Staff& coach = OurCoach();
     coach._morale = 70;
     coach.SetRating(92, StaffType::HeadCoach);
+    Them()._staffController->Fire(Them().GetStaffMember(StaffType::HeadCoach));
     const int wage = coach.Wage(), end = coach.GetContractExpiryYear();
     Post({.kind = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {5000, 1, 2}});
     for (const MailType next : {MailType::StaffApproachStaffRequest, MailType::StaffWantsBetterDeal})
@@ -450,8 +451,8 @@ TEST_F(Mailbox, ACoachWhoIsDeniedAMoveAsksAgainThenForMoney)
     for (const int offered : {1, 900'000})
     {
         constexpr int kFee = 5000;
-        const auto request =
-            Post({.kind = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {kFee, offered}});
+        const auto request = Post(
+            {.kind = MailType::StaffApproachRequest, .staff = &coach, .club = &Them(), .values = {kFee, offered, 2}});
         const std::string promised = request->GetBody();
         const int before = Accounts()._transferBudget;
         MailReader::OnAccept(*request);

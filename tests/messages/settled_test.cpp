@@ -93,6 +93,26 @@ TEST_F(Settled, WhoeverSignsWithdrawsWhatHeMeantToSayTomorrow)
     }
 }
 
+TEST_F(Settled, NothingWaitsToBeSaidByOrAboutAManWhoIsNoLongerHere)
+{
+    using enum TickerTapePanelType;
+    for (const bool isLent : {true, false})
+    {
+        Settle();
+        Player& player = OurPlayer();
+        player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+        Renew(player);
+        TickerTapeList::NewMessage(&player, PLLoanReq, "", "ButtonOkay", 1);
+        if (isLent)
+            Them()._squadController->Loan(&player, 100, true, LoanType::standard, 12, nullptr);
+        else
+            Us()._squadController->ReleasePlayer(&player, false, nullptr, 0);
+        EXPECT_FALSE(TickerTapeList::IsTickerTapePending(PLLoanReq));
+        PassDays(1);
+        EXPECT_EQ(MailManager::DoesMailForPlayerExist(MailType::ContractRenewalAccepted, &player), isLent);
+    }
+}
+
 TEST_F(Settled, NobodyIsOfferedAPostOrAnApplicantThatIsGone)
 {
     using enum MailType;

@@ -219,6 +219,43 @@ TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
     EXPECT_THAT(MailReader::Compose(*letter).body, testing::HasSubstr(deadline));
 }
 
+TEST_F(StaffMarket, AClubGivesUpAManWhoseUserNeverAnswersAndKeepsWhomItFindsInstead)
+{
+    GiveUser(At(1), UserRole::Director);
+    AddStaff(9, &At(3), StaffType::Manager, 70);
+    Staff& manager = AddStaff(1, &At(1), StaffType::Manager, 70);
+    manager._contractEndDate = Date(2027, 6, 30);
+    manager._morale = 20;
+    PassDays(1);
+    const StaffSearch search = StaffTransferMarket::DoesRequestExistForClub(At(2), StaffType::Manager);
+    ASSERT_TRUE(search);
+    StaffTransferOffer offer(At(2), StaffType::Manager, search);
+    offer._wageAmount = 40'000;
+    ASSERT_TRUE(StaffTransferMarket::MakeOffer(&manager, offer));
+    search->_active = false;
+    search->_stage = TransferStage::OfferMade;
+    StaffTransferMarket::ProcessOffers();
+    Mail* request = MailManager::GetMail(MailType::StaffApproachRequest);
+    ASSERT_TRUE(request);
+    PassDays(14);
+    EXPECT_TRUE(StaffOf(2).IsVacant(StaffType::Manager)) << "it waits for the answer";
+    EXPECT_FALSE(MailReader::Open(*request).hasLapsed);
+
+    StaffOf(1).Fire(&manager);
+    manager.SetClub(&At(3)); // so that he isn't the one whom it finds
+    Staff& other = AddStaff(2, nullptr, StaffType::Manager, 70);
+    PassDays(14);
+    EXPECT_EQ(ManagerOf(2), &other);
+
+    Staff& coach = AddStaff(3, &At(1), StaffType::HeadCoach, 70);
+    Letter{.kind = MailType::StaffApproachStaffRequest, .staff = &coach, .club = &At(2), .values = {0, 40'000, 0, 0, 1}}
+        .Send();
+    const std::shared_ptr<Mail> plea = MailManager::GetMail(MailType::StaffApproachStaffRequest)->shared_from_this();
+    EXPECT_TRUE(MailReader::Open(*plea).hasLapsed);
+    MailReader::OnAccept(*plea);
+    EXPECT_EQ(ManagerOf(2), &other);
+}
+
 TEST_F(StaffMarket, ASavedMarketGoesOnWhereItStopped)
 {
     const TemporaryFolder folder;

@@ -250,6 +250,7 @@ TEST_F(TransferAgreements, ToJoinAnotherClubBindAPlayerWhoseClubTheUserTakesOver
     EXPECT_TRUE(player.IsPlayerAttractedToNewContract());
     user->preContractManager.AddPreContractAgreement(player, &mine, former, 8'000, 3, 0);
     EXPECT_FALSE(player.IsPlayerAttractedToNewContract());
+    EXPECT_EQ(player.GetContractStatus(), ContractStatus::PreContractAgreed);
 }
 
 TEST_F(TransferAgreements, ToBuyAreTakenUpBySoundClubsForRegularsAndLeftToTheUser)

@@ -35,6 +35,12 @@ Letter samples::MailOf(MailType kind)
     if (name.find("Staff") != std::string::npos || within(MediaReportsManagerInDemand, BoardSacksManager) ||
         is(ManagerForceHire, AssistantManagerReturns, InterimManagerReturns))
         mail.player = nullptr, mail.staff = &Ours(StaffType::HeadCoach);
+    if (is(StaffApproachRequest, StaffApproachStaffRequest, StaffWantsBetterDeal, StaffWantsDealDir))
+    {
+        const int vacant = static_cast<int>(StaffType::Physiotherapist);
+        Them()._staffController->Fire(Them().GetStaffMember(StaffType::Physiotherapist));
+        mail.values = {1, 2, vacant, 1, vacant + 1};
+    }
     if (is(LoanEnquiryPlayerBlocked))
         mail.staff = &Ours(StaffType::HeadCoach);
     if (within(AdvertisingEmailGreat, NamingRightsOffer) || is(AllBudgetsIncreaseRequest, SponsorshipRenewalAgreed))

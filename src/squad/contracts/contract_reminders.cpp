@@ -77,7 +77,7 @@ void WarnAbout(Player& player, const Staff& adviser, float neededRating)
     }
     else if (deadline >= 1 ? remaining == deadline + 30 : remaining == 14)
         MakeUpMind(player);
-    else if (remaining == deadline + 35 && !IsFootballRole(User().userRole) &&
+    else if (remaining == deadline + 35 && !IsFootballRole(User().userRole) && !player.GetWontRenewContract() &&
              player._squadStatus != SquadStatus::Surplus && player.GetRoundedOverallRating() >= neededRating - 1)
         Letter{.kind = MailType::ManagerNewPlayerDealRequest,
                .sender = adviser._name,

@@ -46,7 +46,8 @@ void Leave(Staff& staff, const StaffTransferOffer& offer, MailType letter, int e
            .delay = delay}
         .Send();
     offer._club->_staffController->Hire(staff, offer._wageAmount, offer._feeAmount,
-                                        ContractTerms::GetRandomAgentTerm(staff), -1, offer.role);
+                                        ContractTerms::GetRandomAgentTerm(staff), -1,
+                                        StaffTransferMarket::FreeSeat(offer));
 }
 
 /// The club can keep a good man who isn't miserable, when the other club isn't far bigger.
@@ -96,7 +97,7 @@ void Answer(Staff& staff, Club& myClub, const std::vector<StaffTransferOffer>& o
     for (auto offer = offers.begin(); offer != offers.end(); ++offer)
         if (isTiedDown || offer != best)
             StaffApproach::Reject(staff, *offer);
-    if (isTiedDown || best == offers.end() || !best->_club)
+    if (isTiedDown || best == offers.end())
         return;
     if (runsTheBusiness)
         AskUser(staff, myClub, *best);
@@ -177,10 +178,16 @@ void StaffTransferMarket::ProcessOffersForMyStaff()
     Club* myClub = MyClub();
     if (!myClub)
         return;
-    const auto offers = ActiveOffers; // answers may hire, and so change them
-    for (const auto& [staffID, list] : offers)
+    auto offers = ActiveOffers; // answers may hire, and so change them
+    for (auto& [staffID, list] : offers)
         if (list.offeree && list.offeree->_currentClub == myClub)
         {
+            std::erase_if(list.offers, [&](const StaffTransferOffer& offer) {
+                const bool isTooLate = !offer._club || !HasSeat(offer);
+                if (isTooLate)
+                    StaffApproach::Reject(*list.offeree, offer);
+                return isTooLate;
+            });
             Answer(*list.offeree, *myClub, list.offers);
             ActiveOffers.Remove(staffID);
         }

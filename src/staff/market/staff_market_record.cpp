@@ -4,6 +4,7 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/json.h"
 #include "engine/core/log.h"
+#include "messages/mail_manager.h"
 #include "staff/caretakers.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
@@ -224,6 +225,14 @@ void StaffTransferMarket::ClearSearchRequests()
 {
     for (Searches& searches : SearchRequests)
         searches.clear();
+}
+
+bool StaffTransferMarket::AwaitsAnswer(const StaffSearchRequest& search)
+{
+    const auto isItsOwn = [&](const StaffTransferOffer& offer) { return offer._linkedRequest.get() == &search; };
+    return std::ranges::any_of(ActiveOffers,
+                               [&](const auto& entry) { return std::ranges::any_of(entry.second.offers, isItsOwn); }) ||
+           MailManager::DoesMailForClubExist(MailType::StaffApproachRequest, search._requestee, true);
 }
 
 StaffSearch StaffTransferMarket::DoesRequestExistForClub(const Club& club, StaffType role)

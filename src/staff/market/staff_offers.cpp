@@ -23,17 +23,6 @@ bool IsOver(const StaffTransferOffer& offer)
     return offer._linkedRequest && offer._linkedRequest->_stage == TransferStage::AwaitingDeletion;
 }
 
-/// The seat that he takes; Max when it is filled. One assistant's seat is as good as the other.
-StaffType FreeSeat(const StaffTransferOffer& offer)
-{
-    const StaffController& staff = *offer._club->_staffController;
-    if (offer.role == StaffType::Max || staff.IsVacant(offer.role))
-        return offer.role;
-    const auto other =
-        offer.role == StaffType::AssistantManager1 ? StaffType::AssistantManager2 : StaffType::AssistantManager1;
-    return Staff::IsAssistantRole(offer.role) && staff.IsVacant(other) ? other : StaffType::Max;
-}
-
 /// Those who aren't stars rather work at home.
 float HomeFactor(const Staff& person, const Club& club, float rating)
 {
@@ -70,7 +59,7 @@ const StaffTransferOffer* BestOffer(const Staff& person, const std::vector<Staff
     int bestAppeal = 0;
     for (const StaffTransferOffer& offer : offers)
     {
-        if (!offer._club || IsOver(offer) || FreeSeat(offer) == StaffType::Max ||
+        if (!offer._club || IsOver(offer) || !StaffTransferMarket::HasSeat(offer) ||
             person.GetMinimumWage() > static_cast<float>(offer._wageAmount))
             continue;
         if (const int appeal = Appeal(person, offer); appeal > bestAppeal)
@@ -86,7 +75,7 @@ const StaffTransferOffer* BestOffer(const Staff& person, const std::vector<Staff
 void Join(Staff& person, const StaffTransferOffer& offer, bool userBid)
 {
     Club& club = *offer._club;
-    const StaffType seat = FreeSeat(offer);
+    const StaffType seat = StaffTransferMarket::FreeSeat(offer);
     const int term = offer.yearsFromOne > 0 ? offer.yearsFromOne - 1
                                             : StaffTransferMarket::GetStaffHireTermForAIClub(person, club, offer.role);
     club._staffController->Hire(person, offer._wageAmount, offer._feeAmount, term, -1, seat);
@@ -121,6 +110,17 @@ void Decide(Staff& person, const std::vector<StaffTransferOffer>& offers)
     else if (userBid)
         StaffTransferMarket::InformMyClubIfNeeded(nullptr, true, person);
 }
+}
+
+/// The seat that he takes; Max when it is filled.
+StaffType StaffTransferMarket::FreeSeat(const StaffTransferOffer& offer)
+{
+    const StaffController& staff = *offer._club->_staffController;
+    if (offer.role == StaffType::Max || staff.IsVacant(offer.role))
+        return offer.role;
+    const auto other =
+        offer.role == StaffType::AssistantManager1 ? StaffType::AssistantManager2 : StaffType::AssistantManager1;
+    return Staff::IsAssistantRole(offer.role) && staff.IsVacant(other) ? other : StaffType::Max;
 }
 
 /// The user's own staff don't leave a place where they are happy and wanted for long, least of all for a weaker club.

@@ -37,6 +37,9 @@ public:
     static void AddSearchRequest(const StaffSearch& search);
     static void RemoveSearchRequest(const StaffSearch& search);
     static void ClearSearchRequests();
+    /// Somebody has the club's offer, or the user has its letter. Neither may be there any more: the man has left, or
+    /// the user has.
+    static bool AwaitsAnswer(const StaffSearchRequest& search);
     static StaffSearch DoesRequestExistForClub(const Club& club, StaffType role);
     static bool HasOfferBeenMadeForStaffMember(const Staff& staff);
     static void AddToGlobalTransferHistory(Staff& staff, Date date, Club* from, Club* to, int term);
@@ -53,6 +56,9 @@ public:
     static bool MakeOffer(Staff* staff, const StaffTransferOffer& offer);
     static void ProcessOffers();
     static void ProcessOffersForMyStaff();
+    /// One assistant's seat is as good as the other.
+    static StaffType FreeSeat(const StaffTransferOffer& offer);
+    static bool HasSeat(const StaffTransferOffer& offer) { return FreeSeat(offer) != StaffType::Max; }
     static int GetLongestHireTerm(const Staff& staff, Club& club, StaffType role);
     static int GetStaffHireTermForAIClub(const Staff& staff, Club& club, StaffType role);
     static void InformMyClubIfNeeded(const Club* joined, bool userBid, Staff& staff);

@@ -78,7 +78,11 @@ std::string Player::GetContractExpiryYearString() const
     return _currentClub || IsAcademyPlayer() ? std::to_string(GetContractExpiryYear()) : "-";
 }
 
-bool Player::GetWontRenewContract() const { return _wontRenew || _retiring; }
+/// Nor does anybody who has signed for another club.
+bool Player::GetWontRenewContract() const
+{
+    return _wontRenew || _retiring || PreContractManager::DoesPlayerHavePreContractAgreement(_pID);
+}
 
 void Player::SetWontRenewContract()
 {
@@ -98,7 +102,7 @@ ContractStatus Player::GetContractStatus() const
         return TransferListed;
     if (_retiring)
         return Retiring;
-    if (!_wontRenew && GetRemainingContractDays() >= GetDaysToContractDeadline())
+    if (!GetWontRenewContract() && GetRemainingContractDays() >= GetDaysToContractDeadline())
         return GetRemainingContractMonths() < 12 ? Expiring : UnderContract;
     return PreContractManager::DoesPlayerHavePreContractAgreement(_pID) ? PreContractAgreed : WontRenew;
 }

@@ -216,10 +216,10 @@ constexpr Rows kContracts = {
     Row(PlayerWantsToEndCareerWithClub, From::Agent, kRequestForNew).Until(Renews, Leaves).Text("E_Playerwantstoendcareerwithclub")
         .With(PlayerName, TermsForLife).Adds(CostAtOnce).OnOpening(NameWageForLife).OnRemoval(ReactToAnswer)
         .When(AsksForLife).Leave("NotNow").PayWage("Accept", SignForLife),
-    Row(PlayerReactionPositive, From::Agent, kRequestForNew).Text("E_Playerreactionpositive").With(PlayerName),
-    Row(PlayerReactionNegative, From::Agent, kRequestForNew).Gravely().Text("E_Playerreactionnegative").With(PlayerName),
+    Row(PlayerReactionPositive, From::Agent, kRequestForNew).Until(Renews, Leaves).Text("E_Playerreactionpositive").With(PlayerName),
+    Row(PlayerReactionNegative, From::Agent, kRequestForNew).Until(Renews, Leaves).Gravely().Text("E_Playerreactionnegative").With(PlayerName),
 
-    Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonsFullName}).With(PersonName, Years<1>, Sum<2>),
+    Row(ContractRenewalAccepted, From::Board, {"EH_{0}ContractProposalAccepted", PersonsFullName}).Until(Leaves).With(PersonName, Years<1>, Sum<2>),
     Row(ContractRenewalRejected, From::Agent, kRenewalRefused).Until(Renews, Leaves).Gravely().With(PersonName),
     Row(ContractNotAgreedHC, From::Board, kRenewalRefused).Until(Renews, Leaves).With(Sum<1>, Years<2>, PersonName)
         .Adds(CostAtOnce).When(PersonIsUnderOurContract).Decline("Reject").PayWage("Accept", RenewAsAsked),

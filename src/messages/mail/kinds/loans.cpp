@@ -24,7 +24,10 @@ LoanAgreement* OurOption(const Mail& mail)
 }
 bool HoldsOption(const Mail& mail) { return OurOption(mail); }
 
-bool OfferForHimStands(const Mail& mail) { return User().GetNumLoanOffersForPlayer(&ThePlayer(mail)) > 0; }
+bool OfferForHimStands(const Mail& mail)
+{
+    return std::ranges::count(LoanDesk::OpenOffers(), ThePlayer(mail)._pID, &LoanOffer::playerID) > 0;
+}
 
 Values OptionFee(const Mail& mail)
 {
@@ -115,7 +118,7 @@ constexpr Rows kLoans = {
 
     Row(LoanOfferClub, From::HisManager, kLoanOffer).Until(Leaves, IsLent).With(ClubName, PlayerName, Sum<1>)
         .When(PlayerIsAtTheirClub).Decline("Decline").PayWage("Accept", Borrow),
-    Row(LoanOfferClubAccept, From::Board, kLoanOffer).With(PlayerName, ClubName, OptionClause),
+    Row(LoanOfferClubAccept, From::Board, kLoanOffer).Until(Joins, ReturnsEarly).With(PlayerName, ClubName, OptionClause),
     Row(LoanPlayerClubRecall, From::Board, kAboutLoanee).Gravely().With(ClubName, PlayerName),
     Row(InjuredLoanBackToAIClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToAIClub").With(PlayerName),
     Row(LoanExpired, From::Board, kAboutLoanee).With(PlayerName, ClubName),

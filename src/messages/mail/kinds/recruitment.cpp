@@ -169,26 +169,26 @@ constexpr Rows kRecruitment = {
     SigningRequest(U23ManagerSigningReqSS, From::Under23s),
     Candidates(TransferTargets, From::Recruiter, "E_KeyTargets").TextForManager("E_KeyTargetsScout").With(PositionsWanted)
         .Adds(SomeAreTooDear),
-    Candidates(AgentPlayerOffers, From::UsersAgent, "Transfer Targets"),
-    Candidates(AgentplayersExpiring, From::UsersAgent, "Transfer Targets").TextForCoach("E_AgentplayersExpiringCoach"),
+    Candidates(AgentPlayerOffers, From::UsersAgent, "Transfer Targets").Until(Joins),
+    Candidates(AgentplayersExpiring, From::UsersAgent, "Transfer Targets").Until(Renews, Joins).TextForCoach("E_AgentplayersExpiringCoach"),
     Candidates(AgentplayersUnhappy, From::UsersAgent, "Transfer Targets"),
     Row(AgentPlayerOffer, From::Agent, kAboutTarget).Until(Leaves).With(PlayerName),
 
-    Row(ScoutYouthPlayerRecommend2, From::HeadScout, {"EH_YouthPlayerRecommend-{0}", PlayersFullName}).With(PlayerName)
+    Row(ScoutYouthPlayerRecommend2, From::HeadScout, {"EH_YouthPlayerRecommend-{0}", PlayersFullName}).Until(Renews, Leaves).With(PlayerName)
         .Leave().Opens("ViewProfile", Profile),
     Row(ScoutPlayerRecommend, From::OverseasScout, {"EH_ScoutReport-{0}", PlayersFullName}).Until(Leaves).With(PlayerName)
         .Opens("ViewProfile", Profile),
     Row(ScoutReportComp, From::HeadScout, {"EH_ScoutReport-{0}", PlayersFullName}).With(PlayerName),
-    Row(ShortlistPlayerFree, From::HeadScout, kAboutTarget).With(PlayerName),
+    Row(ShortlistPlayerFree, From::HeadScout, kAboutTarget).Until(Joins).With(PlayerName),
     Row(PlayerPreInterest, From::Agent, kAboutTarget).Until(Joins).With(PlayerName).IfUnanswered(LoseInterest)
         .When(IsStillElsewhere).Decline("No Thanks", LoseInterest).Opens("ViewProfile", Profile),
     Row(PlayerPreInterestNo, From::Agent, kAboutTarget).Gravely().With(PlayerName).IfUnanswered(LoseInterest),
 
     Row(Boardbidsforplayer, From::Board, {"EH_TransferOffer-{0}", PlayersFullName}).With(PlayerName)
         .Adds(WhatBoardsBidMayTake),
-    Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonsFullName}).Gravely().With(PersonName)
+    Row(YourTransferBlocked, From::Board, {"EH_TransferBlocked-{0}", PersonsFullName}).Until(Joins).Gravely().With(PersonName)
         .Leave().Opens("ViewProfile", Profile),
-    Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Gravely().Text("DirectorBidBreaksBudget")
+    Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Until(Renews, Joins, Leaves).Gravely().Text("DirectorBidBreaksBudget")
         .TextForCoach("BoardsOfferBreaksBudget").With(PersonName).Leave().Opens("ViewProfile", Profile),
     Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonsFullName}).Until(Joins).With(PersonName, LastDayForTerms)
         .When(AwaitsTerms).StaysWhile(DealIsOpen).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),

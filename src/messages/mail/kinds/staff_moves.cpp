@@ -50,14 +50,13 @@ std::string WhatOthersKeepForStaff(const Mail& mail)
 {
     return OfficeOnShares(mail._value1, Utils::GetAgent(&TheStaff(mail)));
 }
-bool ApproachStands(const Mail& mail) { return StaffIsOurs(mail) && !IsForOurClub(mail); }
 
 /// The first letter names the role in its third value. Those that follow keep it in the fifth, counted from 1.
 StaffType RoleOffered(const Mail& mail)
 {
     if (mail._mailType == StaffApproachRequest)
         return static_cast<StaffType>(mail._value3);
-    return mail._value5 > 0 ? static_cast<StaffType>(mail._value5 - 1) : StaffType::Max;
+    return mail._value5 > 0 ? static_cast<StaffType>(mail._value5 - 1) : TheStaff(mail)._position;
 }
 
 StaffTransferOffer OfferOf(const Mail& mail)
@@ -68,6 +67,12 @@ StaffTransferOffer OfferOf(const Mail& mail)
     offer._wageAmount = mail._value2;
     offer.role = RoleOffered(mail);
     return offer;
+}
+
+/// A club that has heard no looks elsewhere, and may have found somebody.
+bool ApproachStands(const Mail& mail)
+{
+    return StaffIsOurs(mail) && !IsForOurClub(mail) && StaffTransferMarket::HasSeat(OfferOf(mail));
 }
 
 void WriteHimself(const Mail& about, MailType kind, int expiry, Urgency urgency, int wageWanted = 0)
@@ -148,11 +153,11 @@ constexpr Rows kStaffMoves = {
     Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(PostWithin)
         .Adds(LastDayToFillPost).Shows(Card::Applicants)
         .When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).WaitsForDeed(),
-    Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).With(StaffName, PostWithin)
+    Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).Until(Joins).With(StaffName, PostWithin)
         .Adds(LastDayToFillPost).Leave().Opens("ViewProfile", Profile),
-    Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).With(HisPost, StaffName).Adds(CostOfAppointment),
-    Row(StaffOfferAccepted, From::HisClub, kApproach).With(StaffName),
-    Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).With(StaffName, ManagersChoice)
+    Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).Until(Leaves).With(HisPost, StaffName).Adds(CostOfAppointment),
+    Row(StaffOfferAccepted, From::HisClub, kApproach).Until(Joins).With(StaffName),
+    Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).Until(Leaves).With(StaffName, ManagersChoice)
         .Adds(CoachOfOtherMind),
     Row(StaffTransferBlocked, From::Board, kHiringOff).Gravely().With(StaffName),
     Row(StaffTransferFailed, From::Agent, kHiringOff).Gravely().With(StaffName),
