@@ -13,8 +13,8 @@ namespace engine
 {
 namespace
 {
-constexpr float kWideFrom = 600, kLowBelow = 480;      // units
-constexpr float kLargeWidth = 960, kLargeHeight = 590; // the navigation has all its places from this height on
+constexpr float kWideFrom = 740, kLowBelow = 480;       // units
+constexpr float kLargeWidth = 1024, kLargeHeight = 590; // the navigation has all its places from this height on
 constexpr int kMostStylesInARow = 8;
 
 struct ScreenForm
