@@ -1,7 +1,6 @@
 #pragma once
 
 #include "messages/social_media_entry_type.h"
-#include "world/of_career.h"
 
 #include <string>
 #include <vector>
@@ -24,11 +23,14 @@ struct SocialMediaNewsEntry
     int arg2 = -1; // years of contract
     int daysInFeed = 0;
 
+    static constexpr const char* kJsonType = "LeagueNews";
+    template <class Archive>
+    void JsonFields(Archive& io);
     /// Empty when somebody whom it needs is missing.
     std::string GetNews() const;
 };
 
-/// The league's news of the last week. It isn't saved. messages/paper/social_media_news.cpp
+/// The league's news of the last week: messages/paper/social_media_news.cpp
 class SocialMediaNews
 {
 public:
@@ -43,5 +45,5 @@ public:
     static const SocialMediaNewsEntry* GetBiggestNewsStory();
 
 private:
-    static inline auto& newsFeed = OfCareer<std::vector<SocialMediaNewsEntry>>();
+    static std::vector<SocialMediaNewsEntry>& newsFeed;
 };

@@ -31,7 +31,7 @@ public:
     const std::unique_ptr<MatchSquad> _matchSquad, _u23MatchSquad;
     std::vector<Player*> _backupPlayers; // available, but not even on the bench
 
-    // Who played last, in the order of the positions; empty after loading.
+    // Who played last, in the order of the positions. Saves only keep the user's first team.
     std::vector<Player*> _lastStartingEleven, _lastStartingSubs;
     std::vector<Player*> _lastStartingU23Eleven, _lastStartingU23Subs;
 

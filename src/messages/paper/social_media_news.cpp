@@ -9,10 +9,38 @@
 #include "squad/injury_data.h"
 #include "staff/desk/staff_notes.h"
 #include "world/my_club.h"
+#include "world/persistence/career_file.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
+
+template <class Archive>
+void SocialMediaNewsEntry::JsonFields(Archive& io)
+{
+    constexpr int kNobody = -1;
+    int club = club1 ? club1->_clubID : kNobody, otherClub = club2 ? club2->_clubID : kNobody;
+    int playerID = player ? player->_pID : kNobody, staffID = staff ? staff->_staffID : kNobody;
+    io("kind", entryType);
+    io("club", club);
+    io("otherClub", otherClub);
+    io("player", playerID);
+    io("staff", staffID);
+    io("arg1", arg1);
+    io("arg2", arg2);
+    io("days", daysInFeed);
+    if constexpr (Archive::kReading)
+    {
+        const DataManager& world = *DataManager::Instance();
+        club1 = world.FindClub(club);
+        club2 = world.FindClub(otherClub);
+        player = world.FindPlayer(playerID);
+        staff = world.FindStaff(staffID);
+    }
+}
+std::vector<SocialMediaNewsEntry>& SocialMediaNews::newsFeed =
+    OfCareer<std::vector<SocialMediaNewsEntry>>("leagueNews");
 
 /// Each kind's term has its name.
 std::string SocialMediaNewsEntry::GetNews() const

@@ -22,6 +22,7 @@
 #include "world/persistence/restart.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
+#include "world/persistence/unrecorded.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -183,9 +184,7 @@ engine::Routine DataManager::LoadWorld(int saveVersion)
     co_await LoadCompetitions(saveVersion);
     if (saveVersion < 13)
         ExtraCosts::CompleteOlderSave(); // asks for the club's league
-    if (_newGame)
-        StartNewCareers();
-    CompetitionManager::UpdateClubRanks();
+    _newGame ? StartNewCareers() : RestoreUnrecorded();
     MailManager::ClearNullPlayerEmails();
 
     co_await NextFrame();
@@ -255,6 +254,7 @@ void DataManager::StartNewCareers()
     }
     EnsureSquadSizesOnSeasonStart(true);
     RandomisePlayerPotential();
+    CompetitionManager::UpdateClubRanks();
 }
 
 void DataManager::EnterGame()

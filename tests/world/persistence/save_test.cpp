@@ -6,6 +6,7 @@
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
+#include "messages/social_media_news.h"
 #include "test_folders.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
@@ -153,6 +154,41 @@ TEST_F(Saves, KeepWhoeverStandsInForAManagerAndTheUserInTheDugout)
         EXPECT_EQ(boss(*data->Clubs.front()), ours);
         EXPECT_EQ(boss(*data->Clubs.back()), theirs);
     }
+}
+
+TEST_F(Saves, LeaveTablesSquadsAndTheTalkOfTheWeekAsTheyAre)
+{
+    const auto today = [this] {
+        std::vector<std::string> facts;
+        const Club& club = *data->Clubs.front();
+        const SquadController& squad = *club._squadController;
+        for (const Club* rival : club._currentLeague->_teams)
+            facts.push_back(fmt::format("{} is {}., {}", rival->_clubName, rival->_leagueRank, rival->_staffRating));
+        for (const auto* players : {&squad._allPlayers, &squad._lastStartingEleven, &squad._lastStartingSubs})
+            for (const Player* player : *players)
+                facts.push_back(player
+                                    ? fmt::format("{} {}{}", player->_playerName, player->_lastMatchStats._yellowCards,
+                                                  player->_lastMatchStats._redCards)
+                                    : "nobody");
+        for (const SocialMediaNewsEntry& post : SocialMediaNews::GetNewsFeed())
+            facts.push_back(post.GetNews());
+        return facts;
+    };
+    Club& club = *data->Clubs.front();
+    std::ranges::reverse(club._currentLeague->_teams); // nobody has played yet
+    club.SetCurrentRank(7);
+    club._staffRating = 61;
+    std::vector<Player*>& squad = club._squadController->_allPlayers;
+    std::ranges::reverse(squad);
+    club._squadController->_lastStartingEleven = {squad[4], nullptr, squad[2]};
+    club._squadController->_lastStartingSubs = {squad[9]};
+    squad[2]->_lastMatchStats._yellowCards = squad[9]->_lastMatchStats._redCards = 1;
+    SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarTransfer, &club, data->Clubs.back(), squad[1], nullptr, 5);
+
+    const auto before = today();
+    Save(1);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(today(), before);
 }
 
 TEST_F(Saves, DamagedInAnyFileGiveWayToTheSaveBefore)

@@ -1,0 +1,183 @@
+#include "world/persistence/unrecorded.h"
+
+#include "competitions/competition_manager.h"
+#include "competitions/leagues/league.h"
+#include "squad/squad_controller.h"
+#include "world/persistence/career_file.h"
+#include "world/persistence/data_manager.h"
+#include "world/records/club.h"
+#include "world/records/player.h"
+#include "world/records/staff.h"
+#include "world/user/rud_user.h"
+
+#include <algorithm>
+
+namespace
+{
+int IdOf(const Club& club) { return club._clubID; }
+int IdOf(const Player& player) { return player._pID; }
+int IdOf(const Staff& person) { return person._staffID; }
+
+struct Unrecorded
+{
+    static constexpr const char* kJsonType = "Unrecorded";
+
+    // Club by club, table by table: before a season's first match a table isn't sorted yet, and its clubs have the
+    // places of last season. The other three are looked into now and then.
+    std::vector<int> clubs, places, ratings, staffRatings, difficulties;
+    std::vector<int> players, lentOut;                     // squad by squad: their order decides ties
+    std::vector<int> eleven, substitutes, booked, sentOff; // the user's last team sheet
+    OrderedMap<int, float> playersDemands, staffsDemands;  // of who has no club, and had talks before
+
+    template <class Archive>
+    void JsonFields(Archive& io)
+    {
+        if constexpr (!Archive::kReading)
+            TakeDown();
+        io("clubs", clubs);
+        io("places", places);
+        io("ratings", ratings);
+        io("staffRatings", staffRatings);
+        io("difficulties", difficulties);
+        io("players", players);
+        io("lentOut", lentOut);
+        io("eleven", eleven);
+        io("substitutes", substitutes);
+        io("booked", booked);
+        io("sentOff", sentOff);
+        io("playersDemands", playersDemands);
+        io("staffsDemands", staffsDemands);
+    }
+
+    void TakeDown()
+    {
+        *this = {};
+        const DataManager& world = *DataManager::Instance();
+        for (const auto& league : CompetitionManager::Leagues)
+            std::ranges::for_each(league->_teams, [this](const Club* club) { TakeDown(*club); });
+        for (const Club* club : world.Clubs)
+            if (!club->_currentLeague)
+                TakeDown(*club);
+        if (MyClub())
+        {
+            TakeDown(MyClub()->_squadController->_lastStartingEleven, eleven);
+            TakeDown(MyClub()->_squadController->_lastStartingSubs, substitutes);
+        }
+        TakeDown(world.Players, playersDemands);
+        TakeDown(world.Staffs, staffsDemands);
+    }
+
+    void TakeDown(const Club& club)
+    {
+        clubs.push_back(club._clubID);
+        places.push_back(club._leagueRank);
+        ratings.push_back(club._clubRating);
+        staffRatings.push_back(club._staffRating);
+        difficulties.push_back(club.calculatedJobDifficulty);
+        for (const Player* player : club._squadController->_allPlayers)
+            players.push_back(player->_pID);
+        for (const Player* player : club._squadController->_loanedOut)
+            lentOut.push_back(player->_pID);
+    }
+
+    void TakeDown(const std::vector<Player*>& side, std::vector<int>& ids)
+    {
+        for (const Player* player : side)
+        {
+            ids.push_back(player ? player->_pID : -1); // an empty place
+            if (player && player->_lastMatchStats._yellowCards > 0)
+                booked.push_back(player->_pID);
+            if (player && player->_lastMatchStats._redCards > 0)
+                sentOff.push_back(player->_pID);
+        }
+    }
+
+    template <class Person>
+    static void TakeDown(const std::vector<Person*>& people, OrderedMap<int, float>& demands)
+    {
+        const float usual = Person().baseRatingModifier;
+        for (const Person* person : people)
+            if (!person->_currentClub && person->baseRatingModifier != usual)
+                demands[IdOf(*person)] = person->baseRatingModifier;
+    }
+};
+Unrecorded& s_saved = OfCareer<Unrecorded>("unrecorded");
+
+/// Sorts whatever has these ids as they stand here.
+class Order
+{
+public:
+    explicit Order(const std::vector<int>& ids)
+    {
+        for (const int id : ids)
+            _places.emplace(id, _places.size());
+    }
+    template <class Thing>
+    void Sort(std::vector<Thing*>& things)
+    {
+        std::ranges::stable_sort(things, {}, [this](const Thing* thing) { return _places[IdOf(*thing)]; });
+    }
+
+private:
+    std::unordered_map<int, std::size_t> _places;
+};
+
+void RestoreClubs()
+{
+    for (std::size_t i = 0; i < s_saved.clubs.size(); ++i)
+        if (Club* club = DataManager::Instance()->FindClub(s_saved.clubs[i]))
+        {
+            club->SetCurrentRank(s_saved.places.at(i));
+            club->_clubRating = s_saved.ratings.at(i);
+            club->_staffRating = s_saved.staffRatings.at(i);
+            club->calculatedJobDifficulty = s_saved.difficulties.at(i);
+        }
+    Order clubs(s_saved.clubs), players(s_saved.players), lentOut(s_saved.lentOut);
+    for (const auto& league : CompetitionManager::Leagues)
+        clubs.Sort(league->_teams);
+    for (const Club* club : DataManager::Instance()->Clubs)
+    {
+        players.Sort(club->_squadController->_allPlayers);
+        lentOut.Sort(club->_squadController->_loanedOut);
+    }
+}
+
+/// Older saves only know the places of the last Monday or Thursday.
+void RestorePlaces()
+{
+    for (const auto& league : CompetitionManager::Leagues)
+        if (std::ranges::all_of(league->_teams,
+                                [](const Club* club) { return club->_leagueInfo.played == 0 && club->_oldRank > 0; }))
+            for (Club* club : league->_teams)
+                club->SetCurrentRank(club->_oldRank);
+}
+
+void RestoreTeamSheet(SquadController& squad)
+{
+    const DataManager& world = *DataManager::Instance();
+    for (const int id : s_saved.eleven)
+        squad._lastStartingEleven.push_back(world.FindPlayer(id));
+    for (const int id : s_saved.substitutes)
+        squad._lastStartingSubs.push_back(world.FindPlayer(id));
+    for (const int id : s_saved.booked)
+        if (Player* player = world.FindPlayer(id))
+            player->_lastMatchStats._yellowCards = 1;
+    for (const int id : s_saved.sentOff)
+        if (Player* player = world.FindPlayer(id))
+            player->_lastMatchStats._redCards = 1;
+}
+}
+
+void RestoreUnrecorded()
+{
+    const DataManager& world = *DataManager::Instance();
+    s_saved.clubs.empty() ? RestorePlaces() : RestoreClubs();
+    if (const Club* club = world.FindClub(User()._club))
+        RestoreTeamSheet(*club->_squadController);
+    for (const auto& [id, demand] : s_saved.playersDemands)
+        if (Player* player = world.FindPlayer(id))
+            player->baseRatingModifier = demand;
+    for (const auto& [id, demand] : s_saved.staffsDemands)
+        if (Staff* person = world.FindStaff(id))
+            person->baseRatingModifier = demand;
+}
