@@ -401,7 +401,7 @@ void ChangeTrainingIntensity(int intensity)
             const int before = static_cast<int>(IntensityByPattern(previous, daysBefore));
             const int now = static_cast<int>(IntensityByPattern(intensity, daysBefore));
             if (!day || day->todaysEvent != training || day->eventParam != before || before == now ||
-                WeekPlanner::daysPlannedByHand.contains(date))
+                std::ranges::count(WeekPlanner::daysPlannedByHand, date) > 0)
                 continue;
             day->Replan(training, now);
             if (!day->IsDayOff())

@@ -3,9 +3,12 @@
 #include "calendar/diary/diary_plan.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/persistence/career_file.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
+
+std::vector<Date>& WeekPlanner::daysPlannedByHand = OfCareer<std::vector<Date>>("daysPlannedByHand");
 
 static bool IsUsersToPlan(const DiaryEntry& day)
 {
@@ -89,7 +92,7 @@ void WeekPlanner::OnSubmit() const
         {
             if (stored->todaysSessions != day.entry.todaysSessions ||
                 stored->playersInvolved != day.entry.playersInvolved)
-                daysPlannedByHand.insert(day.date);
+                daysPlannedByHand.push_back(day.date);
             *stored = day.entry;
         }
     DiaryManager::DiaryChanged.Raise();

@@ -2,9 +2,8 @@
 
 #include "calendar/diary/diary_manager.h"
 #include "engine/core/date.h"
-#include "world/of_career.h"
 
-#include <set>
+#include <vector>
 
 /// The rest of this week as the user would like it. The diary learns of it when he submits.
 class WeekPlanner
@@ -17,8 +16,8 @@ public:
     };
     /// From tomorrow to Sunday.
     std::vector<Day> days;
-    /// Those that he has submitted with changes, for as long as this career is played without a pause.
-    static inline auto& daysPlannedByHand = OfCareer<std::set<engine::Date>>();
+    /// Those that he has submitted with changes.
+    static std::vector<engine::Date>& daysPlannedByHand;
 
     void SetupTrainingSessions();
     bool HasChanges() const;
