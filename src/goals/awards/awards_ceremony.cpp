@@ -5,6 +5,7 @@
 #include "engine/text/terms.h"
 #include "goals/records/trophy_cabinet.h"
 #include "messages/wordings.h"
+#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 
@@ -32,6 +33,8 @@ std::vector<Slide> PagesOf(Country country, AwardState state)
             {state, {cups, all.end()}, country, true}};
 }
 }
+
+bool& AwardsCeremony::awardsPending = OfCareer("awardsPending", false);
 
 std::vector<Slide> AwardsCeremony::Programme()
 {

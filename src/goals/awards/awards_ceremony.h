@@ -1,6 +1,5 @@
 #pragma once
 
-#include "world/of_career.h"
 #include "world/records/competition_id.h"
 #include "world/records/country.h"
 #include "world/util/debug_manager.h"
@@ -37,7 +36,7 @@ public:
 
     static constexpr int starPlayersToShow = 3;
 
-    static inline bool& awardsPending = OfCareer(false); // not saved
+    static bool& awardsPending; // until it is over
     static void SetAwardsPending() { awardsPending = DebugManager::CanReceiveMessages; }
     static bool AreAwardsPending() { return awardsPending; }
 

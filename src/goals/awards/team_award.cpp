@@ -3,7 +3,7 @@
 #include "engine/text/terms.h"
 #include "goals/awards/honours.h"
 #include "world/my_club.h"
-#include "world/of_career.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -17,14 +17,29 @@ namespace
 {
 constexpr int kSeasonInWeeks = 3; // what the team of the season pays
 
-std::optional<TeamAward>& awardPending = OfCareer<std::optional<TeamAward>>();
-
 template <class Person>
 bool IsOurs(const Person* person)
 {
     return person && MyClub() && person->_currentClub == MyClub();
 }
 }
+
+template <class Archive>
+void TeamAward::JsonFields(Archive& io)
+{
+    io("type", type);
+    io("formation", formation);
+    io("players", _info);
+    io("manager", managerID);
+    io("owesCoins", teamCoinsPending);
+    io("markersPaid", _lastPlayerCheck);
+    io("coinsPaid", _coinsPaid);
+    if constexpr (Archive::kReading)
+        GetPlayersFromPlayerList(_info);
+}
+
+static auto& awardPending = OfCareer<std::optional<TeamAward>>("teamAwardWaiting");
+TeamAward& TeamAward::shown = OfCareer<TeamAward>("teamAwardShown");
 
 void TeamAward::SetPending(AwardsType type, const std::string& info, FormationID formation, int managerID,
                            bool hasCoins)
@@ -36,7 +51,7 @@ void TeamAward::SetPending(AwardsType type, const std::string& info, FormationID
     award.formation = formation;
     award.managerID = managerID;
     award.teamCoinsPending = hasCoins;
-    award.GetPlayersFromPlayerList(info);
+    award.GetPlayersFromPlayerList(award._info = info);
 }
 
 void TeamAward::SetPendingTeamOfTheWeek(const std::string& info, FormationID formation, int managerID, bool hasCoins)
@@ -49,8 +64,14 @@ void TeamAward::SetPendingTeamOfTheSeason(const std::string& info, FormationID f
     SetPending(AwardsType::TeamOfTheSeason, info, formation, managerID, true);
 }
 
-TeamAward::AwardsType TeamAward::AwardsPending() { return awardPending ? awardPending->type : AwardsType::None; }
-std::optional<TeamAward> TeamAward::TakePending() { return std::exchange(awardPending, {}); }
+TeamAward::AwardsType TeamAward::AwardsPending() { return awardPending ? awardPending->type : shown.type; }
+
+std::optional<TeamAward> TeamAward::TakePending()
+{
+    if (!awardPending && shown.type != AwardsType::None)
+        return std::exchange(shown, {});
+    return std::exchange(awardPending, {});
+}
 
 std::string TeamAward::GetAwardsTitle(AwardsType awardsType)
 {

@@ -25,6 +25,8 @@ public:
                                         bool hasCoins = true);
     static void SetPendingTeamOfTheSeason(const std::string& info, FormationID formation, int managerID);
     static AwardsType AwardsPending();
+    /// The one on the screen, until that has gone. Who quits over it sees it again, and it pays what it still owes.
+    static TeamAward& shown;
     /// Whoever takes it sees that it is paid.
     static std::optional<TeamAward> TakePending();
     static std::string GetAwardsTitle(AwardsType awardsType);
@@ -47,11 +49,16 @@ public:
     bool IsPaid(int marker) const { return marker < _lastPlayerCheck; }
     int CoinsPaid() const { return _coinsPaid; }
 
+    static constexpr const char* kJsonType = "TeamAward";
+    template <class Archive>
+    void JsonFields(Archive& io);
+
 private:
     static void SetPending(AwardsType type, const std::string& info, FormationID formation, int managerID,
                            bool hasCoins);
     void GetPlayersFromPlayerList(const std::string& commaSeparatedPlayerList);
 
+    std::string _info;
     int _lastPlayerCheck = 0;
     int _coinsPaid = 0;
 };

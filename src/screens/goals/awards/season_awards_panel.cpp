@@ -67,7 +67,7 @@ void SeasonAwardsPanel::Bind(engine::Binder& layout)
 
 bool SeasonAwardsPanel::TakeTurn()
 {
-    if (AwardsCeremony::AreAwardsPending())
+    if (!IsActive() && AwardsCeremony::AreAwardsPending())
         BringIn();
     return IsActive();
 }
@@ -77,7 +77,6 @@ void SeasonAwardsPanel::BringIn(bool calledByManager)
     BasePanel::BringIn(calledByManager);
     if (!calledByManager)
         return;
-    AwardsCeremony::awardsPending = false;
     _programme = AwardsCeremony::Programme();
     View(*this)["host"].As<Avatar>().SetFromSeed(Utils::GetMediaRelationsAvatar());
     _elsewhere = AwardsCeremony::Elsewhere();
@@ -138,5 +137,6 @@ void SeasonAwardsPanel::OnSkip()
 void SeasonAwardsPanel::DismissCompleteEvent()
 {
     BasePanel::DismissCompleteEvent();
+    AwardsCeremony::awardsPending = false;
     TickerTapeList::ShowNextMessage();
 }

@@ -97,6 +97,7 @@ void TeamAwardPanel::Dismiss(bool calledByManager)
 void TeamAwardPanel::DismissCompleteEvent()
 {
     BasePanel::DismissCompleteEvent();
+    _award = {};
     TickerTapeList::ShowNextMessage();
 }
 

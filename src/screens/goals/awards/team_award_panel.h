@@ -27,7 +27,7 @@ private:
     void Pulse(float scale);
     void OnSelectPlayer(Player* selectedPlayer) const;
 
-    TeamAward _award;
+    TeamAward& _award = TeamAward::shown;
     std::optional<int> _pulsing; // the marker that was paid last
     engine::Ref<engine::Node> _pulsingNode;
     double timeInState = 0;
