@@ -29,7 +29,7 @@ public:
     std::array<TargetRecord, static_cast<int>(WeeklyTargetType::Max)> weeklyTargetRecords;
     std::int8_t primaryTargetMatchesRemaining = 0; // 0 before the first; -1 when the next comes tomorrow
     Date targetsExpiryDate;                        // on the device's calendar
-    bool highlightNewChallenges = false;           // until the user has seen them; not saved
+    static bool& highlightNewChallenges;           // until the user has seen them
 
     template <class Archive>
     void Fields(Archive& io);

@@ -48,6 +48,8 @@ struct TransferSaveData
     std::vector<int> preOffers;
     int paidToApproach = -1; // the user's record has no room for him
     Date strangersOnFrontPage;
+    SearchRequest managerRequest;
+    int managerRequestDeadline = 0;
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -68,6 +70,8 @@ struct TransferSaveData
         io("preOffers", preOffers);
         io("paidToApproach", paidToApproach);
         io("strangersOnFrontPage", strangersOnFrontPage);
+        io("managerRequest", managerRequest);
+        io("managerRequestDeadline", managerRequestDeadline);
     }
 };
 
@@ -251,7 +255,9 @@ bool TransferMarket::Save()
                              youthScoutSearch,
                              {},
                              User().paidToApproachPlayerStaff,
-                             strangersOnFrontPage};
+                             strangersOnFrontPage,
+                             _currentManagerRequest,
+                             _manReqDeadline};
     for (const Player* player : preOffers)
         save.preOffers.push_back(player->_pID);
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
@@ -278,6 +284,8 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     youthScoutSearch = std::move(save.youthScoutSearchNew);
     User().paidToApproachPlayerStaff = save.paidToApproach;
     strangersOnFrontPage = save.strangersOnFrontPage;
+    _currentManagerRequest = save.managerRequest;
+    _manReqDeadline = save.managerRequestDeadline;
 
     RelinkSearches();
     RelinkOffers();

@@ -1,5 +1,6 @@
 #include "goals/weekly_targets_controller.h"
 
+#include "world/persistence/career_file.h"
 #include "world/records/json_archive.h"
 
 #include <algorithm>
@@ -21,6 +22,8 @@ void ChallengeFields(Archive& io, Challenge& challenge)
     }
 }
 }
+
+bool& WeeklyTargetsController::highlightNewChallenges = OfCareer("newChallenges", false);
 
 template <class Archive>
 void CurrentTarget::Fields(Archive& io)

@@ -6,6 +6,7 @@
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
+#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -40,6 +41,11 @@ void GiveGift(DailyReward gift)
         BoostClub(*MyClub(), gift.type, static_cast<float>(gift.value));
 }
 }
+
+bool& DailyRewards::rewardPending = OfCareer("dailyGifts", false);
+int& DailyRewards::rewardsGiven = OfCareer("dailyGiftsGiven", 0);
+std::vector<DailyRewardType>& DailyRewards::availableRewards =
+    OfCareer<std::vector<DailyRewardType>>("dailyGiftsToCome");
 
 void DailyRewards::SetAwardsPending()
 {

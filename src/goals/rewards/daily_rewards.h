@@ -1,7 +1,5 @@
 #pragma once
 
-#include "world/of_career.h"
-
 #include <optional>
 #include <vector>
 
@@ -34,7 +32,7 @@ public:
     static int GiftsLeft();
 
 private:
-    static inline bool& rewardPending = OfCareer(false); // until the last gift is given
-    static inline int& rewardsGiven = OfCareer(0);
-    static inline auto& availableRewards = OfCareer<std::vector<DailyRewardType>>();
+    static bool& rewardPending; // until the last gift is given
+    static int& rewardsGiven;
+    static std::vector<DailyRewardType>& availableRewards;
 };

@@ -9,6 +9,7 @@
 #include "staff/desk/staff_notes.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -193,6 +194,8 @@ constexpr struct
     {StaffPost, 2, 2, 2, 1, false},
 };
 }
+
+SocialPost::PendingFanTweet& SocialPost::pendingTweet = OfCareer("fanAboutInterview", PendingFanTweet::none);
 
 std::vector<std::string> SocialPost::GetPotentialPressTweetHeadlines(const Fixture& fixture, const Club& myClub)
 {

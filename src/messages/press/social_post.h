@@ -24,7 +24,7 @@ struct SocialPost
     static inline std::string& shownHeadline = OfCareer(std::string());
     /// The next fan to write takes up what the user has told the press.
     static void SetPendingFanTweet(PendingFanTweet pendingFanTweet) { pendingTweet = pendingFanTweet; }
-    static inline PendingFanTweet& pendingTweet = OfCareer(PendingFanTweet::none);
+    static PendingFanTweet& pendingTweet;
 
     std::string handle, name, text;
     const Staff* staff = nullptr; // a fan borrows the name and face of one
