@@ -129,6 +129,12 @@ TEST_F(JobMarket, MakesRoomOnlyForAManagerOutOfWork)
     EXPECT_THAT(OpenSeats() - open, testing::AllOf(testing::Ge(3u), testing::Le(10u)));
     EXPECT_GE(within.size(), OpenSeats() - open);
     EXPECT_FALSE(IsAmong(&English(5), within));
+
+    const auto look = [] { return JobLists::GetClubsForCareerMode(CareerModeSelection::Standard); };
+    const ClubList listed = look();
+    open = OpenSeats();
+    EXPECT_EQ(look(), listed);
+    EXPECT_EQ(OpenSeats(), open) << "looking twice sacks nobody";
 }
 
 TEST_F(JobMarket, BringsAtMostThreeApproachesToAManagerWhoIsDoingWell)

@@ -8,7 +8,9 @@
 #include "engine/text/text_util.h"
 #include "finance/board/job_terms.h"
 #include "finance/finance_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/persistence/career_file.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
@@ -76,13 +78,33 @@ ClubList GetClubsOfMode(const CareerMode& mode)
                                       ClubsThat(closed, IsAtHome), ClubsThat(closed, std::not_fn(IsAtHome)));
 }
 
+struct LastSearch
+{
+    static constexpr const char* kJsonType = "LastSearch";
+    std::array<int, 3> occasion{}; // the day, his licence and his club
+    std::vector<int> clubs;
+
+    template <class Archive>
+    void JsonFields(Archive& io)
+    {
+        io("occasion", occasion);
+        io("clubs", clubs);
+    }
+};
+LastSearch& lastSearch = OfCareer<LastSearch>("lastJobSearch");
+
+/// The search sacks managers, so looking again on the same day shows what it found.
 ClubList GetClubsWithVacancies()
 {
-    ClubList clubs;
-    for (const Job& job : VacancySearch::IsFirstJob() ? VacancySearch::GetVacanciesForManagerCareerModeAtGameStart()
-                                                      : VacancySearch::GetVacanciesForManagerMode())
-        clubs.push_back(job._club);
-    return clubs;
+    const std::array occasion = {DateManager::gameDate.DayNumber(), int{User().currentBadge}, User()._club};
+    if (lastSearch.occasion != occasion || VacancySearch::IsFirstJob())
+    {
+        lastSearch = {.occasion = occasion};
+        for (const Job& job : VacancySearch::IsFirstJob() ? VacancySearch::GetVacanciesForManagerCareerModeAtGameStart()
+                                                          : VacancySearch::GetVacanciesForManagerMode())
+            lastSearch.clubs.push_back(job._clubID);
+    }
+    return LeagueClubsThat([](Club* club) { return std::ranges::count(lastSearch.clubs, club->_clubID) > 0; });
 }
 }
 

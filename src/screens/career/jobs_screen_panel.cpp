@@ -2,7 +2,6 @@
 
 #include "calendar/game_controller.h"
 #include "career/jobs/rest_of_leagues.h"
-#include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
@@ -81,7 +80,6 @@ void JobsScreen_Panel::Created()
             TickerTapeList::ShowNextMessage(); // the day on which he was let go may only have ended now
     });
     _events += RUDUser::BadgeChanged.Subscribe([this] {
-        _lastSearch.reset();
         _listedOn.reset();
         RefreshSoon();
     });
@@ -114,7 +112,6 @@ void JobsScreen_Panel::Open()
 void JobsScreen_Panel::SetJustLostJob()
 {
     justLostJob = true;
-    _lastSearch.reset();
     Open();
 }
 
@@ -214,17 +211,8 @@ void JobsScreen_Panel::PopulateJobsList()
 {
     if (ShowingAllClubs())
         _listed = JobLists::GetClubsOfLeague(GetChosenCountry(), View(*this)["competition"].Chosen() + 1);
-    else if (careerModeSelection == CareerModeSelection::Standard)
-        _listed = GetVacancies();
     else
         _listed = JobLists::GetClubsForCareerMode(careerModeSelection);
-}
-
-std::vector<Club*> JobsScreen_Panel::GetVacancies()
-{
-    if (VacancySearch::IsFirstJob() || !_lastSearch || _lastSearch->first != DateManager::gameDate)
-        _lastSearch.emplace(DateManager::gameDate, JobLists::GetClubsForCareerMode(CareerModeSelection::Standard));
-    return _lastSearch->second;
 }
 
 void JobsScreen_Panel::CreateJobEntries()

@@ -41,7 +41,6 @@ private:
     void CountryChanged();
     void CompetitionChanged();
     void PopulateJobsList();
-    std::vector<Club*> GetVacancies();
     void CreateJobEntries();
     void UpdateButtons();
     void OnViewAllClubs();
@@ -57,8 +56,6 @@ private:
     std::vector<Country> countryReference;
     std::vector<Club*> _listed;
     Club* _selectedClub = nullptr;
-    /// The search sacks managers, so looking again on the same day shows what it found.
-    std::optional<std::pair<engine::Date, std::vector<Club*>>> _lastSearch;
     std::optional<engine::Date> _listedOn;
     engine::Subscriptions _events;
 };
