@@ -77,7 +77,8 @@ void StaffController::Initialise(Club* club)
         if (!member)
             continue;
         member->SetClub(club);
-        member->InitialiseContract();
+        if (IsReal(member))
+            member->InitialiseContract();
     }
 }
 

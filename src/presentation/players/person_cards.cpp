@@ -118,6 +118,7 @@ void StaffMailDataCard::SetStaff(Staff* staff)
     if (!card.Show(staff).IsShown())
         return;
     const Club* club = staff->GetClub();
+    const bool hasContract = club && staff->GetContractExpiry().IsSet(); // caretakers have none
     card["face"].As<Avatar>().SetFromStaff(staff);
     card["who"].Text(staff->_name).OnClick([id = staff->_staffID, staff] {
         if (id >= 0) // caretakers have no profile
@@ -132,7 +133,7 @@ void StaffMailDataCard::SetStaff(Staff* staff)
     card["badge"].As<ClubBadge>().SetBadge(club);
     card["club"].Text(club ? club->_clubName : "");
     card["figures"].Facts({{"CardWage", club ? Utils::GetFormattedCurrency(staff->Wage()) : "–"},
-                           {"CardContractEnds", club ? std::to_string(staff->GetContractExpiryYear()) : "–"},
+                           {"CardContractEnds", hasContract ? std::to_string(staff->GetContractExpiryYear()) : "–"},
                            {"Playing Style", Utils::GetPlayingStyleString(staff->GetPreferredPlaystyle())}});
 }
 
