@@ -110,6 +110,26 @@ TEST_F(UsersSeason, PaysWhatItsContractPromisedOnce)
     EXPECT_TRUE(SeasonRewards::endSeasonRewardsPending) << "the board's targets stand when its director becomes owner";
 }
 
+TEST_F(UsersSeason, MakesHisNameHoweverSmallHisNextClubIs)
+{
+    constexpr int kSquad = 20;
+    constexpr float kRating = 70;
+    for (int id = 1; id <= kSquad; ++id)
+        AddPlayer(id, own, PlayingPosition::CM, kRating);
+    std::vector<float> names;
+    for (Club* next : {static_cast<Club*>(nullptr), rival})
+    {
+        Employ(Date(2026, 9, 1), kLastMatch);
+        user->SetReputation(kRating);
+        Join(next, UserRole::Director);
+        while (SeasonRewards::PayNext())
+            ;
+        names.push_back(user->GetReputation(false));
+    }
+    EXPECT_GT(names[0], kRating);
+    EXPECT_EQ(names[1], names[0]);
+}
+
 TEST_F(UsersSeason, KeepsAClubInTheLeaguesForItsNewOwnerAlone)
 {
     Club& last = *CompetitionManager::GetLeague(Country::Argentina, 1)->_teams.back();

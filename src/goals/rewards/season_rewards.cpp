@@ -11,8 +11,10 @@
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/career_file.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
+#include "world/user/user_reputation.h"
 
 #include <algorithm>
 
@@ -114,6 +116,8 @@ void AddReputation(SeasonLines& lines, const Club& club)
 
 int& SeasonRewards::clubID = OfCareer("seasonRewardsClub", -1);
 
+Club* SeasonRewards::GetClub() { return clubID < 0 ? MyClub() : DataManager::Instance()->FindClub(clubID); }
+
 engine::Date SeasonRewards::GetDay(int year) { return OnOrAfter({year, May, 29}, Wednesday); }
 
 void SeasonRewards::SetPending() { endSeasonRewardsPending = User().targets.AreTargetsSet(); }
@@ -152,6 +156,6 @@ bool SeasonRewards::PayNext()
     if (line.pays == EndSeasonUserRewardsType::coins && line.complete)
         User().AddCoins(engine::Truncate(line.amount));
     else if (line.pays == EndSeasonUserRewardsType::reputation && line.amount != 0)
-        User().AdjustReputation(line.amount, false);
+        AdjustReputationAt(GetClub(), line.amount);
     return true;
 }

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+class Club;
+
 enum class EndSeasonUserRewardsType { coins = 0, reputation = 1 };
 
 /// One thing by which the user's season is measured.
@@ -41,6 +43,8 @@ public:
     static inline auto& lines = OfCareer<std::vector<SeasonRewardLine>>();
     static inline std::size_t& paid = OfCareer<std::size_t>();
     static int& clubID; // where they were earned
+    /// The same; older careers don't say, and mean his present club.
+    static Club* GetClub();
 
     /// The Wednesday on which a season is reckoned up; all has been played by then.
     static engine::Date GetDay(int year);

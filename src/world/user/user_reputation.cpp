@@ -1,3 +1,4 @@
+#include "world/user/user_reputation.h"
 #include "engine/core/numbers.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
@@ -126,25 +127,31 @@ float HighestReputationAt(Club& club)
     return club.GetClubRating() + kLeadOverClub;
 }
 
-void RUDUser::AdjustReputation(float amount, bool useModifiers)
+void AdjustReputationAt(Club* club, float amount)
 {
-    const float rating = GetRating();
-    if (useModifiers)
-        amount = Weighted(amount, rating, MyClub() ? MyClub()->GetClubRating() : 0, playingAnyClubMode);
-
-    if (amount > 0 && MyClub())
+    RUDUser& user = User();
+    const float reputation = user.Reputation();
+    if (amount > 0 && club)
     {
-        MyClub()->UpdateClubRating();
-        const float highest = HighestReputationAt(*MyClub());
-        if (Reputation() > highest)
+        club->UpdateClubRating();
+        const float highest = HighestReputationAt(*club);
+        if (reputation > highest)
             return;
-        if (Reputation() + amount > highest)
-            return SetReputation(highest);
+        if (reputation + amount > highest)
+            return user.SetReputation(highest);
     }
 
-    SetReputation(std::clamp<float>(Reputation() + amount, LowestReputation(rating), maxReputation));
-    AchievementManager::PostReputationToLeaderboard(engine::Truncate(Reputation()));
-    RatingChanged(*this);
+    user.SetReputation(
+        std::clamp<float>(reputation + amount, LowestReputation(user.GetRating()), RUDUser::maxReputation));
+    AchievementManager::PostReputationToLeaderboard(engine::Truncate(user.Reputation()));
+    RatingChanged(user);
+}
+
+void RUDUser::AdjustReputation(float amount, bool useModifiers)
+{
+    if (useModifiers)
+        amount = Weighted(amount, GetRating(), MyClub() ? MyClub()->GetClubRating() : 0, playingAnyClubMode);
+    AdjustReputationAt(MyClub(), amount);
 }
 
 void RUDUser::InitialiseReputationForNewGame()

@@ -11,7 +11,6 @@
 #include "screens/goals/rewards/prize.h"
 #include "show/notices.h"
 #include "ui/kit/pages/wallet.h"
-#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -27,13 +26,11 @@ std::string DetailsOf(const SeasonRewardLine& line)
     return Utils::StringFormat(engine::Terms::Get("SeasonAskedAndReached"), line.expectation, line.current);
 }
 
-const Club* ClubOfSeason() { return DataManager::Instance()->FindClub(SeasonRewards::clubID); }
-
 void ShowSeasonLine(View row, const SeasonRewardLine& line, bool isJudged)
 {
     row.Text(line.title);
     row["caption"].Text(DetailsOf(line));
-    const Club* club = ClubOfSeason();
+    const Club* club = SeasonRewards::GetClub();
     const League* league = club ? club->_currentLeague : nullptr;
     const bool showsTrophy = line.leagueMilestone && line.complete && league;
     row["sign"].Show(!showsTrophy).Icon(line.leagueMilestone ? "arrow-down" : "target");
@@ -55,7 +52,7 @@ void EndSeasonUserRewards::Present()
 {
     SeasonRewards::Open();
     const View screen = *this;
-    const Club* club = ClubOfSeason();
+    const Club* club = SeasonRewards::GetClub();
     screen["club"].Show(club != nullptr).As<ClubBadge>().SetBadge(club);
     if (club && club->_currentLeague)
         screen["page"]["subtitle"].Term("SeasonFinishedIn", club->GetCurrentPositionString(),
