@@ -60,18 +60,6 @@ class SameLuckEachFrame : public engine::Component
 {
     void Step() override { RestoreLuck(); }
 };
-
-/// What no save keeps: ratings, the order of a squad, the list of managers, the player whom the manager is asking for.
-void WorkOutAnew()
-{
-    for (Club* club : DataManager::Instance()->Clubs)
-    {
-        club->_clubRating = club->_staffRating = -1;
-        club->_squadController->_allPlayers = DataManager::Instance()->PlayersOfClub(club->_clubID);
-    }
-    DataManager::Instance()->GatherManagers();
-    TransferMarket::ClearManagerRequest(false);
-}
 }
 
 class WholeSeason : public ShippedGame, public testing::WithParamInterface<Career>
@@ -129,7 +117,6 @@ TEST_F(WholeSeasons, GoOnAfterLoadingAsIfNothingHadHappened)
                 DataManager::Instance()->SaveGame();
                 UnattendedPlay::LoadGame();
             }
-            WorkOutAnew();
             RestoreLuck();
         }
         ends.emplace_back();
