@@ -91,7 +91,7 @@ void HelpPanel::RefreshPanel()
         {Mail, "HelpWriteToUs"}, {Forum, "HelpForum"}, {SocialPage, "HelpSocialPage"}, {SocialFeed, "HelpSocialFeed"}};
     std::erase_if(links, [](const Link& link) { return !Support::Has(link.first); });
     const View screen = *this;
-    screen["job"].Show(User().userRole != UserRole::Chairman); // nobody can sack him
+    screen["job"].Show(!User().OwnsHisClub()); // nobody can sack him
     screen["community"].Show(!links.empty());
     screen["links"].Rows(links, [](View row, const Link& link) {
         row.Term(link.second).Icon(link.first == Mail ? "mail" : "globe");
