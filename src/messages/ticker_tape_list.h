@@ -20,6 +20,8 @@ public:
     static inline auto& tickerMessages = OfCareer<std::vector<TickerTapeEntry>>();
     /// Shown, and not yet answered: neither a save nor a change of scene loses it.
     static inline auto& onScreen = OfCareer<std::optional<TickerTapeEntry>>();
+    /// Answered, but what it led to is still being talked over, and no save has the outcome.
+    static inline auto& inTalks = OfCareer<std::optional<TickerTapeEntry>>();
     /// The week in which each of the 30 kinds that must not repeat too soon was last queued, -1 for never.
     static inline std::array<std::int8_t, 30> lastRestrictedWeekShown;
 

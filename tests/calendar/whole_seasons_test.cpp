@@ -3,7 +3,6 @@
 #include "engine/text/terms.h"
 #include "show/notices.h"
 #include "squad/squad_controller.h"
-#include "staff/staff_controller.h"
 #include "transfers/transfer_market.h"
 #include "world/records/staff.h"
 #include "world/youth_pool.h"

@@ -215,12 +215,14 @@ TEST_F(Office, UnansweredMessagesOutliveASaveAndADamagedFileFailsTheLoad)
     TickerTapeList::onScreen = Raise(&Us(), Kind::BoardSacksYou);
     thank(StaffType::Manager);
     thank(StaffType::HeadCoach);
+    Dialogues::OnAccept(Raise(&Us(), Kind::ImprovedContractOffer, {60, 0, 2}), 0); // and bargains with the board
     const int club = Us()._clubID;
     DataManager::Instance()->SaveGame();
     UnattendedPlay::LoadGame();
 
     thank(StaffType::HeadCoach);
-    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 4u);
+    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 5u);
+    EXPECT_EQ(Following().panelType, Kind::ImprovedContractOffer);
     EXPECT_EQ(Following().GetMsgClub()->_clubID, club);
     const TickerTapeEntry thanks = Following();
     EXPECT_EQ(thanks.GetMsgStaff(), &Ours(StaffType::Manager)) << "the user himself, whom no list holds";

@@ -22,7 +22,7 @@ TEST_F(PhoneCalls, TheChairmanRingsTwiceAndCanBeTalkedRoundOnce)
 {
     PhoneCall::SetPendingPhoneCall(PhoneCallType::SackedByBoard);
     SackingCall ignored;
-    EXPECT_FALSE(PhoneCall::IsPendingPhoneCall());
+    EXPECT_TRUE(PhoneCall::IsPendingPhoneCall()) << "who quits now is rung again";
     ignored.OnAgree();
     ignored.OnHangUp();
     ignored.OnHangUp();
@@ -30,6 +30,7 @@ TEST_F(PhoneCalls, TheChairmanRingsTwiceAndCanBeTalkedRoundOnce)
     ignored.Update(1);
     ignored.OnHangUp();
     EXPECT_TRUE(ignored.IsOver());
+    EXPECT_FALSE(PhoneCall::IsPendingPhoneCall());
     EXPECT_THAT(Heard(), ElementsAre(TickerTapePanelType::BoardSacksYou));
 
     SackingCall argued;

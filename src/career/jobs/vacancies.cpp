@@ -9,7 +9,7 @@
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
 
-int& JobManager::s_latestJob = OfCareer("latestVacancy", 0);
+int& JobManager::s_latestJob = OfCareer("latestJob", 0);
 JobManager::Places& JobManager::_currentJobs = OfCareer<Places>("vacancies");
 std::vector<int>& JobManager::clubsWithFiredManagers = OfCareer<std::vector<int>>("clubsWithSackedManagers");
 

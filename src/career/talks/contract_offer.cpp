@@ -7,6 +7,7 @@
 #include "goals/rewards_list.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -203,9 +204,11 @@ void ContractOffer::SetState(ContractOfferState state)
         user.firedFromJob = false;
         return GameController::Instance()->LeaveClub();
     case refuseUnderContract:
+        TickerTapeList::inTalks.reset();
         MoraleManager::UpdateBoardConfidenceInYou(-kTrustLostByRefusal);
         return Say({{"ContractOfferDeclineUnderContract"}});
     case acceptContract:
+        TickerTapeList::inTalks.reset();
         return Say({{"ContractOfferAcceptance"}});
     case finished:
         return End(Ending::Home);

@@ -213,6 +213,7 @@ void TickerTapeList::ClearAllMessages()
 {
     tickerMessages.clear();
     onScreen.reset();
+    inTalks.reset();
 }
 
 void TickerTapeList::ClearRestrictedMessages() { lastRestrictedWeekShown.fill(kNotThisSeason); }
@@ -223,6 +224,7 @@ void TickerTapeList::StartNewJob()
 {
     ClearRestrictedMessages();
     onScreen.reset();
+    inTalks.reset();
     std::erase_if(tickerMessages, [](const TickerTapeEntry& entry) {
         const Staff* speaker = entry.GetMsgStaff();
         return entry.panelType != TickerTapePanelType::StaffTrainingComplete || !speaker || !dialogue::IsOurs(*speaker);
@@ -232,8 +234,9 @@ void TickerTapeList::StartNewJob()
 bool TickerTapeList::Save()
 {
     std::vector<TickerTapeEntry> unanswered = tickerMessages;
-    if (onScreen)
-        unanswered.insert(unanswered.begin(), *onScreen);
+    for (const auto& open : {onScreen, inTalks})
+        if (open)
+            unanswered.insert(unanswered.begin(), *open);
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(unanswered));
 }
 

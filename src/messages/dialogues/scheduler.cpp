@@ -80,6 +80,7 @@ TickerTapeEntry TickerTapeList::Take(const TickerTapeEntry& entry)
 void TickerTapeList::AdvanceDay()
 {
     Newspaper::AdvanceDay();
+    inTalks.reset(); // no talks last overnight
     for (TickerTapeEntry& entry : tickerMessages)
         if (entry.delay > 0)
             --entry.delay;

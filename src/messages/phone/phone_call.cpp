@@ -30,8 +30,6 @@ PhoneCall::PhoneCall(PhoneCallType type, Speaker caller) : Talks(timeToNextLette
     ++s_calls;
     if (GameController* game = GameController::Instance())
         game->HaltAdvance();
-    if (PendingCall() == type)
-        PendingCall() = PhoneCallType::None;
 }
 
 PhoneCall::~PhoneCall() { --s_calls; }
@@ -81,7 +79,11 @@ void SackingCall::SetCallText()
 }
 
 /// Who won't pick up is told in person.
-void SackingCall::GiveUp() { TellUser(MyClub(), TickerTapePanelType::BoardSacksYou); }
+void SackingCall::GiveUp()
+{
+    SetPendingPhoneCall(PhoneCallType::None);
+    TellUser(MyClub(), TickerTapePanelType::BoardSacksYou);
+}
 
 void SackingCall::OnAgree()
 {

@@ -13,7 +13,7 @@ public:
     static constexpr float timeToNextLetter = 0.015f;
     static constexpr int callbacks = 1;
 
-    /// It waits in the save until the hub's pop-ups have their turn.
+    /// It waits in the save until the hub's pop-ups have their turn, and all has been said.
     static void SetPendingPhoneCall(PhoneCallType type);
     static bool IsPendingPhoneCall();
     static void MakePendingCall();

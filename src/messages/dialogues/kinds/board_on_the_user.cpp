@@ -109,7 +109,11 @@ void CarryOn(Talk& talk)
 }
 
 /// The parameters are the review's score, its rating and the years.
-void ShowContractOffer(Talk& talk) { talk.Open(Show::ContractOffer, talk.param1, talk.param2, talk.param3); }
+void ShowContractOffer(Talk& talk)
+{
+    TickerTapeList::inTalks = talk;
+    talk.Open(Show::ContractOffer, talk.param1, talk.param2, talk.param3);
+}
 
 struct Pay
 {
