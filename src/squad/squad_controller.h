@@ -29,6 +29,7 @@ public:
 
     // The sides that were picked last. Both stay where they are for as long as the club does.
     const std::unique_ptr<MatchSquad> _matchSquad, _u23MatchSquad;
+    int _sideRatingBefore = 0;           // of the one that was picked before the game was loaded; 0 for none
     std::vector<Player*> _backupPlayers; // available, but not even on the bench
 
     // Who played last, in the order of the positions. Saves only keep the user's first team.

@@ -31,6 +31,8 @@ int SquadController::GetClubRating() const
 
 int SquadController::GetActiveSquadRating()
 {
+    if (!_matchSquad->_initialised && _sideRatingBefore > 0)
+        return _sideRatingBefore;
     if (!_matchSquad->_initialised)
         AutoSelectSquad(SelectionPreference::Default);
     return engine::Truncate(engine::Rounded(_matchSquad->GetTeamRating() * _matchSquad->GetStaffMod()));

@@ -236,8 +236,6 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
     MatchSquad& side = *_matchSquad;
     std::vector<Player*> available = GatherAvailablePlayers(compID);
     const bool isUsers = _club == MyClub();
-    for (const Player* player : _allPlayers) // set pieces are given out among the absent too
-        player->_statModifier = player->GetNewStatModifier();
     for (Player* player : available)
     {
         player->_squadRef = &side;

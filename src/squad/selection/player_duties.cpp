@@ -20,7 +20,8 @@ Player* ShotTaker(const SquadController& squad, int UserMessageData::*duty)
 {
     if (Player* chosen = UsersChoice(squad, duty))
         return chosen;
-    return HighestScoring(squad._allPlayers, [](const Player& player) { return player.GetFinishing(true); });
+    return HighestScoring(squad._allPlayers,
+                          [](const Player& player) { return player.GetFinishing() * player.GetNewStatModifier(); });
 }
 
 Player* CornerTaker(const SquadController& squad, int UserMessageData::*duty)
@@ -28,7 +29,7 @@ Player* CornerTaker(const SquadController& squad, int UserMessageData::*duty)
     if (Player* chosen = UsersChoice(squad, duty))
         return chosen;
     return HighestScoring(
-        squad._allPlayers, [](const Player& player) { return player.GetPossession(true); },
+        squad._allPlayers, [](const Player& player) { return player.GetMidfielding() * player.GetNewStatModifier(); },
         [](const Player& player) { return !player.IsInjured() && player._position != PlayingPosition::GK; });
 }
 

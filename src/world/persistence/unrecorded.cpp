@@ -2,6 +2,7 @@
 
 #include "competitions/competition_manager.h"
 #include "competitions/leagues/league.h"
+#include "match/match_squad.h"
 #include "squad/squad_controller.h"
 #include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
@@ -26,7 +27,9 @@ struct Unrecorded
     // places of last season. The other three are looked into now and then.
     std::vector<int> clubs, places, ratings, staffRatings, difficulties;
     std::vector<int> players, lentOut;                     // squad by squad: their order decides ties
+    std::vector<int> retired;                              // whose records are given to newcomers, in this order
     std::vector<int> eleven, substitutes, booked, sentOff; // the user's last team sheet
+    int sideRating = 0;                                    // of the side that was last picked for him
     OrderedMap<int, float> playersDemands, staffsDemands;  // of who has no club, and had talks before
 
     template <class Archive>
@@ -41,10 +44,12 @@ struct Unrecorded
         io("difficulties", difficulties);
         io("players", players);
         io("lentOut", lentOut);
+        io("retired", retired);
         io("eleven", eleven);
         io("substitutes", substitutes);
         io("booked", booked);
         io("sentOff", sentOff);
+        io("sideRating", sideRating);
         io("playersDemands", playersDemands);
         io("staffsDemands", staffsDemands);
     }
@@ -58,10 +63,15 @@ struct Unrecorded
         for (const Club* club : world.Clubs)
             if (!club->_currentLeague)
                 TakeDown(*club);
+        for (const Player* player : world.EmptyPlayers)
+            retired.push_back(player->_pID);
         if (MyClub())
         {
-            TakeDown(MyClub()->_squadController->_lastStartingEleven, eleven);
-            TakeDown(MyClub()->_squadController->_lastStartingSubs, substitutes);
+            SquadController& squad = *MyClub()->_squadController;
+            const bool hasPicked = squad._matchSquad->_initialised;
+            TakeDown(squad._lastStartingEleven, eleven);
+            TakeDown(squad._lastStartingSubs, substitutes);
+            sideRating = hasPicked ? squad.GetActiveSquadRating() : squad._sideRatingBefore;
         }
         TakeDown(world.Players, playersDemands);
         TakeDown(world.Staffs, staffsDemands);
@@ -132,7 +142,8 @@ void RestoreClubs()
             club->_staffRating = s_saved.staffRatings.at(i);
             club->calculatedJobDifficulty = s_saved.difficulties.at(i);
         }
-    Order clubs(s_saved.clubs), players(s_saved.players), lentOut(s_saved.lentOut);
+    Order clubs(s_saved.clubs), players(s_saved.players), lentOut(s_saved.lentOut), retired(s_saved.retired);
+    retired.Sort(DataManager::Instance()->EmptyPlayers);
     for (const auto& league : CompetitionManager::Leagues)
         clubs.Sort(league->_teams);
     for (const Club* club : DataManager::Instance()->Clubs)
@@ -155,6 +166,7 @@ void RestorePlaces()
 void RestoreTeamSheet(SquadController& squad)
 {
     const DataManager& world = *DataManager::Instance();
+    squad._sideRatingBefore = s_saved.sideRating;
     for (const int id : s_saved.eleven)
         squad._lastStartingEleven.push_back(world.FindPlayer(id));
     for (const int id : s_saved.substitutes)
