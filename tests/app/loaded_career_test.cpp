@@ -41,8 +41,8 @@ void TellScreen(const Files::Path& file)
 bool IsPageOfThisCareer(const Exhibit& exhibit)
 {
     const bool isForJobless = exhibit.setUp.career.starts_with("jobless");
-    return exhibit.row->layer <= Layer::Overlay && exhibit.row->scenes.Has(SceneID::Hub) &&
-           isForJobless == !MyClub() && (isForJobless || exhibit.setUp.name.empty());
+    return exhibit.row->layer <= Layer::Overlay && exhibit.row->scenes.Has(SceneID::Hub) && isForJobless == !MyClub() &&
+           (isForJobless || exhibit.setUp.name.empty());
 }
 
 void TellPage(const Exhibit& exhibit, const Files::Path& file)
