@@ -49,7 +49,7 @@ void Settle(Player& player, CareerStep step)
         return;
     RUDUser& user = User();
     user.ClearLoanOffersForPlayer(&player);
-    if (step == Joins || step == ReturnsEarly || step == Retires)
+    if (step != IsLent)
         user.loanAgreementManager.ClearLoanAgreementsForPlayer(player);
     if (step == Joins || step == Retires)
         user.preContractManager.ClearAgreementsForPlayer(player);

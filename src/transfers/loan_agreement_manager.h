@@ -40,6 +40,8 @@ public:
     template <class Archive>
     void Fields(Archive& io);
     static bool DoesClubHaveOptionToBuyPlayer(int clubID, int playerID);
+    /// By the club that has borrowed him, on 30 June.
+    static bool WillBeBought(int playerID);
     static LoanAgreement* GetClubsOptionToBuyPlayer(int clubID, int playerID);
     std::vector<TransferHistory> GetLoanAgreementsListAsTransferHistory() const;
     void AddLoanAgreement(const LoanAgreement& agreement) { loanAgreements.push_back(agreement); }

@@ -241,6 +241,29 @@ TEST_F(TransferAgreements, ToBuyEndWithTheLoanWhenItEndsEarly)
         }
 }
 
+TEST_F(TransferAgreements, ToBuyBindAPlayerWhoIsBackUnlessHeIsPaidOff)
+{
+    Club &mine = AddTeam(), &theirs = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    for (const bool isPaidOff : {false, true})
+    {
+        DateManager::SetDate(Date(2027, 1, 10));
+        Player& player = AddForward(&mine, 70);
+        player.SetContract(Date(2025, 7, 1), Date(2028, 6, 30));
+        const LoanAgreement agreement(player, &mine, theirs, -1, 7'000, 3, 20'000, LoanType::ObligationToBuy);
+        theirs._squadController->Loan(&player, 3'000, false, agreement.loanType, kToEndOfSeason, &agreement);
+        DateManager::SetDate(Date(2027, 6, 10));
+        mine._squadController->RetrieveLoans(true);
+        EXPECT_EQ(player.GetClub(), &mine);
+        EXPECT_FALSE(player.IsPlayerAttractedToNewContract()) << "he would go all the same";
+        if (isPaidOff)
+            mine._squadController->ReleasePlayer(&player, true, nullptr, 0);
+        DateManager::SetDate(Date(2027, 6, 30));
+        controller->SeasonContractUpdates();
+        EXPECT_EQ(player.GetClub(), isPaidOff ? nullptr : &theirs);
+    }
+}
+
 TEST_F(TransferAgreements, ToJoinAnotherClubBindAPlayerWhoseClubTheUserTakesOver)
 {
     Club &mine = AddTeam(), &former = AddTeam();

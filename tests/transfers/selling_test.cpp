@@ -164,7 +164,11 @@ TEST_F(Selling, ADirectorWhoDoesNotTrustHisManagerSellsWhenHeGetsHisPrice)
     ASSERT_FALSE(user->userMessageData.WillClubLetPlayerManagerHandleTransaction());
     EXPECT_TRUE(TransferMarket::HandleTransferForManagerRole(&ours, &theirs, kLimit, kGoodWage, 10 * kLimit));
     EXPECT_EQ(ours.GetClub(), &mine);
+    const auto justAbove = static_cast<int>(4'200'000 / ours.GetValuationModifierForManagerMode());
     Random::Script({0, 2, 79, 80}); // it opens low, might raise twice, and does once
+    EXPECT_TRUE(TransferMarket::HandleTransferForManagerRole(&ours, &theirs, kLimit, kGoodWage, justAbove));
+    EXPECT_TRUE(SellingTalks::IsNotForSaleTo(theirs, ours)) << "the club needn't ask again";
+    Random::Script({0, 2, 79, 80});
     EXPECT_TRUE(TransferMarket::HandleTransferForManagerRole(&ours, &theirs, kLimit, kGoodWage, kLimit / 10));
     EXPECT_EQ(ours.GetClub(), &theirs);
     EXPECT_EQ(Income(), 4'000'000);

@@ -37,6 +37,7 @@ struct Signing
     Club& to;
     int fee;
     bool wasScholar;
+    std::optional<LoanAgreement> option; // to buy him, from the loan that brought him
 };
 
 struct FeeReward
@@ -164,13 +165,13 @@ void CelebrateUsersSigning(const Signing& signing)
 }
 
 /// What the fans read about a player who is so many points better than the club.
-void PrintFansView(const Signing& signing, const LoanAgreement* option, int aboveClub)
+void PrintFansView(const Signing& signing, int aboveClub)
 {
     constexpr int kRealMoney = 500'001;
     const auto print = [&](NewsPaperHeadline headline, int clubID) {
         Newspaper::SetPendingNewspaper(headline, signing.player._pID, {}, clubID, -1, 1);
     };
-    if (option)
+    if (signing.option)
         print(NewsPaperHeadline::LoanSigningPermanent, signing.to._clubID);
     else if (signing.fee >= kRealMoney && aboveClub > 5)
         print(NewsPaperHeadline::NewSigningFans4, -1);
@@ -180,7 +181,7 @@ void PrintFansView(const Signing& signing, const LoanAgreement* option, int abov
         print(NewsPaperHeadline::NewSigningFans3, -1);
 }
 
-void HearStaffsView(const Signing& signing, bool wasOption)
+void HearStaffsView(const Signing& signing)
 {
     const auto say = [&](Staff* speaker, TickerTapePanelType words) {
         TickerTapeList::NewMessage(speaker, words, "", "ButtonOkay", 1, signing.player._pID);
@@ -193,7 +194,7 @@ void HearStaffsView(const Signing& signing, bool wasOption)
     if (!IsFootballRole(role) &&
         (TransferMarket::WasPlayerRecentManagerRequest(id) || TransferMarket::WasTransferTarget(id)))
         say(manager, TickerTapePanelType::ManagerHappyPlayerSigned);
-    else if (signing.player.GetRoundedOverallRating() >= manager->GetRating() + 3 && !wasOption)
+    else if (signing.player.GetRoundedOverallRating() >= manager->GetRating() + 3 && !signing.option)
     {
         Staff* speaker = role == UserRole::Manager ? signing.to.GetAssistantManager() : manager;
         if (speaker && role != UserRole::Coach)
@@ -212,10 +213,10 @@ void PresentNewSigning(const Signing& signing, int aboveClub)
         presented = signing.player._pID;
 }
 
-void NoteInTransferHistory(const Signing& signing, const LoanAgreement* option)
+void NoteInTransferHistory(const Signing& signing)
 {
-    Club* seller = option ? DataManager::Instance()->FindClub(option->fromClubID) : signing.from;
-    if (!option || seller)
+    Club* seller = signing.option ? DataManager::Instance()->FindClub(signing.option->fromClubID) : signing.from;
+    if (!signing.option || seller)
         TransferMarket::AddToTransferHistory(&signing.player, DateManager::gameDate, seller, &signing.to, signing.fee);
 }
 
@@ -228,7 +229,6 @@ void JoinUsersClub(const Signing& signing)
     MoraleManager::UpdateMoraleAfterHiringPlayer(&player);
 
     const int aboveClub = player.GetRoundedOverallRating() - signing.to.GetClubRating();
-    const LoanAgreement* option = LoanAgreementManager::GetClubsOptionToBuyPlayer(signing.to._clubID, player._pID);
     if (signing.wasScholar)
     {
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::YouthPlayerPromoted, player._pID, {}, -1, -1, 1);
@@ -236,10 +236,10 @@ void JoinUsersClub(const Signing& signing)
     }
     else
     {
-        PrintFansView(signing, option, aboveClub);
-        HearStaffsView(signing, option);
+        PrintFansView(signing, aboveClub);
+        HearStaffsView(signing);
     }
-    NoteInTransferHistory(signing, option);
+    NoteInTransferHistory(signing);
     TransferMarket::RemoveShortlistedPlayer(&player);
     squad.PositionFilled(player._position);
     if (aboveClub > 4 || (aboveClub < -4 && player.GetAge() > 21))
@@ -268,10 +268,12 @@ void TellLeague(const Signing& signing)
 /// A loan ends before that: it is the owner who sells.
 void SquadController::Hire(Player* hiree, int wage, int fee, int term, int withAlternateSigningOnFee)
 {
+    const LoanAgreement* agreement = LoanAgreementManager::GetClubsOptionToBuyPlayer(_club->_clubID, hiree->_pID);
+    const std::optional<LoanAgreement> option = agreement ? std::optional(*agreement) : std::nullopt;
     if (Club* owner = hiree->LoanOwner())
         owner->_squadController->RetrieveLoan(hiree, hiree->_currentClub == _club ? LoanRecallReason::userRecalled
                                                                                   : LoanRecallReason::loanExpired);
-    const Signing signing{*hiree, hiree->_currentClub, *_club, fee, hiree->IsAcademyPlayer()};
+    const Signing signing{*hiree, hiree->_currentClub, *_club, fee, hiree->IsAcademyPlayer(), option};
     if (signing.from || hiree->_clubID == Club::FREE_AGENT)
         TransferMarket::PlayerSigned.Raise(_club, fee);
     if (signing.from && signing.from == MyClub())

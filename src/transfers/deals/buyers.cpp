@@ -154,7 +154,10 @@ bool TransferMarket::HandleTransferForManagerRole(Player* offeree, Club* offerCl
         TellOfSale(TransferCompleted, 3, Urgency::None, offeree, offerClub, {fee});
     }
     else if (fee > 0.9f * price)
+    {
+        SellingTalks::RememberRefusal(*offeree, *offerClub);
         TellOfSale(TransferOfferDirectorNotSold, 3, Urgency::MustBeRead, offeree, offerClub, {fee});
+    }
     return true;
 }
 

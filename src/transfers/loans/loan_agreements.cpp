@@ -41,6 +41,11 @@ std::string ManagerOrAgent(const Club& club, Player* player)
     return manager ? manager->_name : Utils::GetAgentName(player, false);
 }
 
+bool IsBinding(const LoanAgreement& agreement)
+{
+    return agreement.agreementAccepted || agreement.loanType == LoanType::ObligationToBuy;
+}
+
 bool IsUsersLoanOut(const LoanAgreement& agreement) { return MyClub() && MyClub()->_clubID == agreement.fromClubID; }
 
 void AnnouncePurchase(const LoanAgreement& agreement, Player* player, Club& borrower)
@@ -134,6 +139,12 @@ bool LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(int clubID, int playerI
     return GetClubsOptionToBuyPlayer(clubID, playerID) != nullptr;
 }
 
+bool LoanAgreementManager::WillBeBought(int playerID)
+{
+    const LoanAgreement* agreement = GetClubsOptionToBuyPlayer(kAnyClub, playerID);
+    return agreement && IsBinding(*agreement);
+}
+
 void LoanAgreementManager::RemoveLoanAgreement(const LoanAgreement& agreement)
 {
     if (const auto place = std::ranges::find(loanAgreements, agreement); place != loanAgreements.end())
@@ -185,7 +196,7 @@ void LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements()
         Club* borrower = DataManager::Instance()->FindClub(agreement.toClubID);
         if (!player || !borrower || player->IsRetired())
             continue;
-        if (agreement.agreementAccepted || agreement.loanType == LoanType::ObligationToBuy)
+        if (IsBinding(agreement))
             CompletePurchase(agreement, player, *borrower);
         else if (agreement.loanType == LoanType::optionToBuy)
             SettleOpenOption(agreement, player, *borrower);

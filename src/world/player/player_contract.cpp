@@ -3,6 +3,7 @@
 #include "messages/settled.h"
 #include "messages/social_media_news.h"
 #include "staff/contract_terms.h"
+#include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -78,11 +79,14 @@ std::string Player::GetContractExpiryYearString() const
     return _currentClub || IsAcademyPlayer() ? std::to_string(GetContractExpiryYear()) : "-";
 }
 
-/// Nor does anybody who has signed for another club.
-bool Player::GetWontRenewContract() const
+/// In summer he joins another club, whatever he signs at his own.
+static bool IsPromised(const Player& player)
 {
-    return _wontRenew || _retiring || PreContractManager::DoesPlayerHavePreContractAgreement(_pID);
+    return PreContractManager::DoesPlayerHavePreContractAgreement(player._pID) ||
+           LoanAgreementManager::WillBeBought(player._pID);
 }
+
+bool Player::GetWontRenewContract() const { return _wontRenew || _retiring || IsPromised(*this); }
 
 void Player::SetWontRenewContract()
 {
@@ -104,7 +108,7 @@ ContractStatus Player::GetContractStatus() const
         return Retiring;
     if (!GetWontRenewContract() && GetRemainingContractDays() >= GetDaysToContractDeadline())
         return GetRemainingContractMonths() < 12 ? Expiring : UnderContract;
-    return PreContractManager::DoesPlayerHavePreContractAgreement(_pID) ? PreContractAgreed : WontRenew;
+    return IsPromised(*this) ? PreContractAgreed : WontRenew;
 }
 
 bool DoesLastSeasonCount()
@@ -127,7 +131,7 @@ AgainstRenewal WhatKeepsFromRenewing(const Player& player)
 {
     using enum AgainstRenewal;
     Club& club = *MyClub();
-    if (player._wontRenew || PreContractManager::DoesPlayerHavePreContractAgreement(player._pID))
+    if (player._wontRenew || IsPromised(player))
         return HasDecidedToLeave;
     if (!club.GetStaffMember(StaffType::Manager))
         return NoManager;

@@ -165,7 +165,7 @@ constexpr Rows kStaffMoves = {
     Row(InterimManagerReturns, From::Board, "EH_InterimManager").Gravely().With(StaffName)
         .When(InterimIsWaiting).WaitsForDeed().Opens("Staff", Page<Show::StaffOverview>),
 
-    Row(StaffApproachRequest, From::TheirCommercial, kApproach).Until(Leaves).With(StaffName, Sum<1>)
+    Row(StaffApproachRequest, From::TheirCommercial, kApproach).Until(Renews, Leaves).With(StaffName, Sum<1>)
         .Adds(WhatOthersKeepForStaff).When(ApproachStands).Decline("RefusePermission", RefuseApproach).Accept("GrantPermission", GrantApproach),
     Row(StaffApproachStaffRequest, From::Himself, kApproach).Until(Renews, Leaves).Gravely().With(ClubName, Sum<1>)
         .Adds(WhatOthersKeepForStaff).When(ApproachStands).Decline("RefusePermission", RefuseHisRequest).Accept("GrantPermission", GrantApproach),
