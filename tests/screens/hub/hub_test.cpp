@@ -88,6 +88,7 @@ TEST_F(Hub, AGameThatCannotBeSavedOffersOnlyToLeave)
 {
     Play("screen HomeScreen_Panel");
     DataManager::Instance()->seasonChangeUnfinished = true; // as on the last day of a career
+    Play("tap #more\n tap #Editor\n see @EditorMain\n miss #save\n back");
     Play("tap #more\n tap Your profile\n tap #tab-button\n miss #saveAndQuit\n back");
     Play("tap Settings\n miss #saveAndQuit\n back\n tap Save or leave\n miss #saveAndQuit\n miss #save\n see #quit");
     Play("back\n do close-window\n until @QuitWarning\n miss #saveAndQuit");

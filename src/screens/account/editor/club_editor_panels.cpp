@@ -50,6 +50,7 @@ void CompetitionDisplayEditor_Panel::ShowLeague(CompetitionID league)
 void CompetitionDisplayEditor_Panel::RefreshPanel()
 {
     const View screen = *this;
+    Edits::OfferSave(screen);
     screen["page"]["title"].Text(CompetitionManager::GetCompetitionName(_league));
     screen["emblem"].As<CompetitionBadge>().SetCompetition(_league);
     screen["clubs"].Rows(Standings::Of(_league), [](View row, const Standings::Row& entry) {
@@ -84,6 +85,7 @@ void ClubOverviewEditorPanel::SetupEditClub(Club* club)
 void ClubOverviewEditorPanel::RefreshPanel()
 {
     const View screen = *this;
+    Edits::OfferSave(screen);
     Club& club = *clubEditor;
     const League* league = club.GetCurrentLeague();
     screen.Mark("ours", &club == MyClub());

@@ -11,10 +11,10 @@
 #include "show/career.h"
 #include "show/hub.h"
 #include "show/notices.h"
-#include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/of_career.h"
+#include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 
 static bool& s_saveOnReturnHome = OfCareer(false);
@@ -34,6 +34,8 @@ void Edits::Save()
     s_saveOnReturnHome = false;
     Show::NotifiedSave();
 }
+
+void Edits::OfferSave(View screen) { screen["save"].Show(DataManager::Instance()->CanBeSaved()); }
 
 static void ShowCompetition(View row, const Browsing::Place& entry)
 {
@@ -71,6 +73,7 @@ void EditorMain::Created()
 void EditorMain::RefreshPanel()
 {
     const View screen = *this;
+    Edits::OfferSave(screen);
     screen["competitions"].Rows(Browsing::CompetitionsWithOwnNames(), ShowCompetition);
     if (const Club* club = MyClub(); screen["ownClub"].Show(club).IsShown())
     {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/kit/view.h"
 #include "ui/panels/refreshing_panel.h"
 
 /// Names and looks that were changed live in the world only until somebody saves it. The next return home does.
@@ -7,6 +8,8 @@ namespace Edits
 {
 void Made();
 void Save();
+/// Not after the last day of a career.
+void OfferSave(View screen);
 }
 
 /// The editor's first page: every competition that can be renamed, and the ways to the clubs and the packs.
