@@ -32,7 +32,7 @@ public:
     int _sideRatingBefore = 0;           // of the one that was picked before the game was loaded; 0 for none
     std::vector<Player*> _backupPlayers; // available, but not even on the bench
 
-    // Who played last, in the order of the positions. Saves only keep the user's first team.
+    // Who played last, in the order of the positions. Saves only keep the first teams'.
     std::vector<Player*> _lastStartingEleven, _lastStartingSubs;
     std::vector<Player*> _lastStartingU23Eleven, _lastStartingU23Subs;
 

@@ -79,6 +79,8 @@ void Caretakers::Remember(const std::vector<engine::Bytes>& records, int saveVer
         }
 }
 
+bool Caretakers::AreKnown() { return !remembered.empty(); }
+
 const Staff* Caretakers::Former(const Club& club, StaffType role)
 {
     const auto former = std::ranges::find_if(remembered, [&](const Staff& caretaker) {

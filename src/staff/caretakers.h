@@ -15,6 +15,8 @@ std::vector<engine::Bytes> Records();
 std::string Name();
 /// Before the clubs take their people back.
 void Remember(const std::vector<engine::Bytes>& records, int saveVersion);
+/// Older saves don't tell who stood in where.
+bool AreKnown();
 /// The caretaker who had this seat when the game was saved. None if nobody had.
 const Staff* Former(const Club& club, StaffType role);
 

@@ -68,7 +68,7 @@ void StaffController::Initialise(Club* club)
     {
         const auto role = static_cast<StaffType>(seat);
         Staff*& member = Seat(role);
-        const bool isCovered = Staff::IsAssistantRole(role) && GetAssistantManager();
+        const bool isCovered = Staff::IsAssistantRole(role) && (GetAssistantManager() || Caretakers::AreKnown());
         const Staff* former = Caretakers::Former(*club, role);
         if (!member && (former || (!isCovered && ShouldHireCaretaker(role))))
             member = CreateCaretaker(role);

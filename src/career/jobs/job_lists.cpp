@@ -82,7 +82,7 @@ struct LastSearch
 {
     static constexpr const char* kJsonType = "LastSearch";
     std::array<int, 3> occasion{}; // the day, his licence and his club
-    std::vector<int> clubs;
+    std::vector<int> clubs{};
 
     template <class Archive>
     void JsonFields(Archive& io)

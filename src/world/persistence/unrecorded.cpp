@@ -26,11 +26,12 @@ struct Unrecorded
     // Club by club, table by table: before a season's first match a table isn't sorted yet, and its clubs have the
     // places of last season. The other three are looked into now and then.
     std::vector<int> clubs, places, ratings, staffRatings, difficulties;
-    std::vector<int> players, lentOut;                     // squad by squad: their order decides ties
-    std::vector<int> retired;                              // whose records are given to newcomers, in this order
-    std::vector<int> eleven, substitutes, booked, sentOff; // the user's last team sheet
-    int sideRating = 0;                                    // of the side that was last picked for him
-    OrderedMap<int, float> playersDemands, staffsDemands;  // of who has no club, and had talks before
+    std::vector<std::vector<int>> elevens, substitutes;   // of their last matches
+    std::vector<int> booked, sentOff;                     // in these
+    int sideRating = 0;                                   // of the side that was last picked for the user
+    std::vector<int> players, lentOut;                    // squad by squad: their order decides ties
+    std::vector<int> retired;                             // whose records are given to newcomers, in this order
+    OrderedMap<int, float> playersDemands, staffsDemands; // of who has no club, and had talks before
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -42,14 +43,14 @@ struct Unrecorded
         io("ratings", ratings);
         io("staffRatings", staffRatings);
         io("difficulties", difficulties);
-        io("players", players);
-        io("lentOut", lentOut);
-        io("retired", retired);
-        io("eleven", eleven);
+        io("elevens", elevens);
         io("substitutes", substitutes);
         io("booked", booked);
         io("sentOff", sentOff);
         io("sideRating", sideRating);
+        io("players", players);
+        io("lentOut", lentOut);
+        io("retired", retired);
         io("playersDemands", playersDemands);
         io("staffsDemands", staffsDemands);
     }
@@ -68,10 +69,7 @@ struct Unrecorded
         if (MyClub())
         {
             SquadController& squad = *MyClub()->_squadController;
-            const bool hasPicked = squad._matchSquad->_initialised;
-            TakeDown(squad._lastStartingEleven, eleven);
-            TakeDown(squad._lastStartingSubs, substitutes);
-            sideRating = hasPicked ? squad.GetActiveSquadRating() : squad._sideRatingBefore;
+            sideRating = squad._matchSquad->_initialised ? squad.GetActiveSquadRating() : squad._sideRatingBefore;
         }
         TakeDown(world.Players, playersDemands);
         TakeDown(world.Staffs, staffsDemands);
@@ -84,9 +82,12 @@ struct Unrecorded
         ratings.push_back(club._clubRating);
         staffRatings.push_back(club._staffRating);
         difficulties.push_back(club.calculatedJobDifficulty);
-        for (const Player* player : club._squadController->_allPlayers)
+        const SquadController& squad = *club._squadController;
+        TakeDown(squad._lastStartingEleven, elevens.emplace_back());
+        TakeDown(squad._lastStartingSubs, substitutes.emplace_back());
+        for (const Player* player : squad._allPlayers)
             players.push_back(player->_pID);
-        for (const Player* player : club._squadController->_loanedOut)
+        for (const Player* player : squad._loanedOut)
             lentOut.push_back(player->_pID);
     }
 
@@ -132,6 +133,14 @@ private:
     std::unordered_map<int, std::size_t> _places;
 };
 
+std::vector<Player*> FindPlayers(const std::vector<int>& ids)
+{
+    std::vector<Player*> players;
+    for (const int id : ids)
+        players.push_back(DataManager::Instance()->FindPlayer(id));
+    return players;
+}
+
 void RestoreClubs()
 {
     for (std::size_t i = 0; i < s_saved.clubs.size(); ++i)
@@ -141,9 +150,10 @@ void RestoreClubs()
             club->_clubRating = s_saved.ratings.at(i);
             club->_staffRating = s_saved.staffRatings.at(i);
             club->calculatedJobDifficulty = s_saved.difficulties.at(i);
+            club->_squadController->_lastStartingEleven = FindPlayers(s_saved.elevens.at(i));
+            club->_squadController->_lastStartingSubs = FindPlayers(s_saved.substitutes.at(i));
         }
-    Order clubs(s_saved.clubs), players(s_saved.players), lentOut(s_saved.lentOut), retired(s_saved.retired);
-    retired.Sort(DataManager::Instance()->EmptyPlayers);
+    Order clubs(s_saved.clubs), players(s_saved.players), lentOut(s_saved.lentOut);
     for (const auto& league : CompetitionManager::Leagues)
         clubs.Sort(league->_teams);
     for (const Club* club : DataManager::Instance()->Clubs)
@@ -151,6 +161,7 @@ void RestoreClubs()
         players.Sort(club->_squadController->_allPlayers);
         lentOut.Sort(club->_squadController->_loanedOut);
     }
+    Order(s_saved.retired).Sort(DataManager::Instance()->EmptyPlayers);
 }
 
 /// Older saves only know the places of the last Monday or Thursday.
@@ -162,22 +173,6 @@ void RestorePlaces()
             for (Club* club : league->_teams)
                 club->SetCurrentRank(club->_oldRank);
 }
-
-void RestoreTeamSheet(SquadController& squad)
-{
-    const DataManager& world = *DataManager::Instance();
-    squad._sideRatingBefore = s_saved.sideRating;
-    for (const int id : s_saved.eleven)
-        squad._lastStartingEleven.push_back(world.FindPlayer(id));
-    for (const int id : s_saved.substitutes)
-        squad._lastStartingSubs.push_back(world.FindPlayer(id));
-    for (const int id : s_saved.booked)
-        if (Player* player = world.FindPlayer(id))
-            player->_lastMatchStats._yellowCards = 1;
-    for (const int id : s_saved.sentOff)
-        if (Player* player = world.FindPlayer(id))
-            player->_lastMatchStats._redCards = 1;
-}
 }
 
 void RestoreUnrecorded()
@@ -185,7 +180,13 @@ void RestoreUnrecorded()
     const DataManager& world = *DataManager::Instance();
     s_saved.clubs.empty() ? RestorePlaces() : RestoreClubs();
     if (const Club* club = world.FindClub(User()._club))
-        RestoreTeamSheet(*club->_squadController);
+        club->_squadController->_sideRatingBefore = s_saved.sideRating;
+    for (const int id : s_saved.booked)
+        if (Player* player = world.FindPlayer(id))
+            player->_lastMatchStats._yellowCards = 1;
+    for (const int id : s_saved.sentOff)
+        if (Player* player = world.FindPlayer(id))
+            player->_lastMatchStats._redCards = 1;
     for (const auto& [id, demand] : s_saved.playersDemands)
         if (Player* player = world.FindPlayer(id))
             player->baseRatingModifier = demand;
