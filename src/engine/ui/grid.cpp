@@ -15,10 +15,20 @@ void Grid::SetRules(const Rules& rules)
     GetRect().Changed();
 }
 
+/// Who spans several needs less of each.
+float Grid::LeastColumn() const
+{
+    float widest = 0;
+    for (const Rect* rect : GetRect().Children())
+        if (rect->StandsInLine())
+            widest = std::max(widest, (rect->LeastWidth() + _rules.spacing) / static_cast<float>(rect->GetWish().span) -
+                                          _rules.spacing);
+    return widest;
+}
+
 int Grid::ColumnCount(float space) const
 {
-    const float needed = _rules.fits ? LeastWidth() - _rules.insets.left - _rules.insets.right : 0;
-    const float least = std::max(_rules.leastWidth, needed);
+    const float least = std::max(_rules.leastWidth, _rules.fits ? LeastColumn() : 0);
     int count = least > 0 ? Truncate((space + _rules.spacing) / (least + _rules.spacing)) : _rules.columns;
     if (_rules.columns > 0)
         count = std::min(count, _rules.columns);

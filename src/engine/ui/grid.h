@@ -38,6 +38,7 @@ private:
         glm::vec2 upperLeft, size;
         float Bottom() const { return upperLeft.y + size.y; }
     };
+    float LeastColumn() const;
     int ColumnCount(float space) const;
     std::vector<Cell> Cells(float width, bool least) const;
     float Height(const std::vector<Cell>& cells) const;
