@@ -194,6 +194,7 @@ void Search(StaffSearchRequest& search, const Candidates& pool)
 /// A day of looking for applicants. The user's club looks for itself.
 void StaffTransferMarket::ProcessSearches()
 {
+    DataManager::Instance()->GatherManagers(); // somebody may have hung up his boots
     for (int seat = 0; seat < static_cast<int>(StaffType::Max); ++seat)
     {
         const auto role = static_cast<StaffType>(seat);
