@@ -112,7 +112,7 @@ struct Unrecorded
                 demands[IdOf(*person)] = person->baseRatingModifier;
     }
 };
-Unrecorded& s_saved = OfCareer<Unrecorded>("unrecorded");
+Unrecorded& s_saved = OfCareer<Unrecorded>("clubsAndSquads");
 
 /// Sorts whatever has these ids as they stand here.
 class Order
