@@ -31,8 +31,8 @@ void Tell(const engine::Rect& element, std::ostream& page)
 
 void TellScreen(const Files::Path& file)
 {
-    for (int frame = 0; frame < 2; ++frame)
-        engine::Stage::Frame(1);
+    for (int frame = 0; frame < 3; ++frame)
+        engine::Stage::Frame(0.5);
     std::ofstream page(file);
     for (const engine::Canvas* canvas : engine::Canvas::Shown())
         Tell(canvas->GetRect(), page);
@@ -50,10 +50,9 @@ void TellPage(const Exhibit& exhibit, const Files::Path& file)
     engine::Random::Seed(1);
     try
     {
-        BasePanel& page = exhibit.BringIn();
+        PanelManager::DismissOverlays();
+        exhibit.BringIn();
         TellScreen(file);
-        if (exhibit.row->layer == Layer::Overlay)
-            page.Dismiss();
     }
     catch (const std::exception& why) // today there is nothing that it could be about
     {
@@ -95,7 +94,9 @@ std::vector<std::string> LinesOf(const Files::Path& file)
 
 void ExpectSamePages(const Files::Path& played, const Files::Path& loaded)
 {
-    for (const Files::Path& file : Files::List(played))
+    const std::vector<Files::Path> pages = Files::List(played);
+    EXPECT_GT(pages.size(), 20u);
+    for (const Files::Path& file : pages)
     {
         const std::vector<std::string> before = LinesOf(file), after = LinesOf(loaded / file.filename());
         const auto [was, is] = std::ranges::mismatch(before, after);
