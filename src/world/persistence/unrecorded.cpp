@@ -8,7 +8,6 @@
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
-#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
 #include <algorithm>
@@ -17,7 +16,6 @@ namespace
 {
 int IdOf(const Club& club) { return club._clubID; }
 int IdOf(const Player& player) { return player._pID; }
-int IdOf(const Staff& person) { return person._staffID; }
 
 struct Unrecorded
 {
@@ -26,12 +24,12 @@ struct Unrecorded
     // Club by club, table by table: before a season's first match a table isn't sorted yet, and its clubs have the
     // places of last season. The other three are looked into now and then.
     std::vector<int> clubs, places, ratings, staffRatings, difficulties;
-    std::vector<std::vector<int>> elevens, substitutes;   // of their last matches
-    std::vector<int> booked, sentOff;                     // in these
-    int sideRating = 0;                                   // of the side that was last picked for the user
-    std::vector<int> players, lentOut;                    // squad by squad: their order decides ties
-    std::vector<int> retired;                             // whose records are given to newcomers, in this order
-    OrderedMap<int, float> playersDemands, staffsDemands; // of who has no club, and had talks before
+    std::vector<std::vector<int>> elevens, substitutes; // of their last matches
+    std::vector<int> booked, sentOff;                   // in these
+    int sideRating = 0;                                 // of the side that was last picked for the user
+    std::vector<int> players, lentOut;                  // squad by squad: their order decides ties
+    std::vector<int> retired;                           // whose records are given to newcomers, in this order
+    OrderedMap<int, float> playersDemands;              // of who has no club, and had talks before
 
     template <class Archive>
     void JsonFields(Archive& io)
@@ -52,7 +50,6 @@ struct Unrecorded
         io("lentOut", lentOut);
         io("retired", retired);
         io("playersDemands", playersDemands);
-        io("staffsDemands", staffsDemands);
     }
 
     void TakeDown()
@@ -71,8 +68,10 @@ struct Unrecorded
             SquadController& squad = *MyClub()->_squadController;
             sideRating = squad._matchSquad->_initialised ? squad.GetActiveSquadRating() : squad._sideRatingBefore;
         }
-        TakeDown(world.Players, playersDemands);
-        TakeDown(world.Staffs, staffsDemands);
+        const float usual = Player().baseRatingModifier;
+        for (const Player* player : world.Players)
+            if (!player->_currentClub && player->baseRatingModifier != usual)
+                playersDemands[player->_pID] = player->baseRatingModifier;
     }
 
     void TakeDown(const Club& club)
@@ -101,15 +100,6 @@ struct Unrecorded
             if (player && player->_lastMatchStats._redCards > 0)
                 sentOff.push_back(player->_pID);
         }
-    }
-
-    template <class Person>
-    static void TakeDown(const std::vector<Person*>& people, OrderedMap<int, float>& demands)
-    {
-        const float usual = Person().baseRatingModifier;
-        for (const Person* person : people)
-            if (!person->_currentClub && person->baseRatingModifier != usual)
-                demands[IdOf(*person)] = person->baseRatingModifier;
     }
 };
 Unrecorded& s_saved = OfCareer<Unrecorded>("clubsAndSquads");
@@ -190,7 +180,4 @@ void RestoreUnrecorded()
     for (const auto& [id, demand] : s_saved.playersDemands)
         if (Player* player = world.FindPlayer(id))
             player->baseRatingModifier = demand;
-    for (const auto& [id, demand] : s_saved.staffsDemands)
-        if (Staff* person = world.FindStaff(id))
-            person->baseRatingModifier = demand;
 }
