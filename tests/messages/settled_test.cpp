@@ -142,6 +142,13 @@ TEST_F(Settled, NobodyIsOfferedAPostOrAnApplicantThatIsGone)
     MailReader::Open(*abroad);
     EXPECT_TRUE(abroad->CanBeDeleted()) << "nobody could be taken on";
 
+    Player& target = TheirPlayer();
+    target.ResetPlayerTransferState();
+    const auto wish = Post({.kind = ManagerSigningReq1stString, .player = &target});
+    EXPECT_FALSE(MailReader::Compose(*wish).hasLapsed);
+    DataManager::Instance()->Clubs.back()->_squadController->Hire(&target, 1000, 0, 3, 0);
+    EXPECT_TRUE(MailReader::Compose(*wish).hasLapsed);
+
     MailManager::ClearMail(true);
     Club& theirs = Them();
     theirs._staffController->Fire(theirs.GetStaffMember(StaffType::Manager));

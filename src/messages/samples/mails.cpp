@@ -31,7 +31,7 @@ Letter samples::MailOf(MailType kind)
         within(AcademyPlayerSearch, OurApproachRejected) ||
         is(U23ManagerSigningReq, U23ManagerSigningReqSS, PlayerPreInterest, ContractOfferInterested, LoanOfferClub,
            LoanToBuy))
-        mail.player = &TheirPlayer();
+        mail.player = &TheirPlayer(), mail.player->ResetPlayerTransferState(); // he has been there for long
     if (name.find("Staff") != std::string::npos || within(MediaReportsManagerInDemand, BoardSacksManager) ||
         is(ManagerForceHire, AssistantManagerReturns, InterimManagerReturns))
         mail.player = nullptr, mail.staff = &Ours(StaffType::HeadCoach);

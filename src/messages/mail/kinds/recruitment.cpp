@@ -16,6 +16,8 @@ namespace letters
 namespace
 {
 bool IsStillElsewhere(const Mail& mail) { return ThePlayer(mail).GetClub() != &OurClub(); }
+/// Whoever has just joined another club stays there until the next window.
+bool IsStillToBeHad(const Mail& mail) { return IsStillElsewhere(mail) && !ThePlayer(mail).IsTransferLocked(); }
 
 /// Until the user has put his terms to him. He hears them once.
 bool AwaitsTerms(const Mail& mail)
@@ -124,7 +126,7 @@ constexpr Row SigningRequest(MailType kind, From from)
         .With(PlayerName)
         .Adds(Misgivings)
         .Shows(Card::Comparison)
-        .When(IsStillElsewhere)
+        .When(IsStillToBeHad)
         .Decline("Decline", DropFromShortlist)
         .Opens("ViewProfile", Profile);
 }
