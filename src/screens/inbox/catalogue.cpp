@@ -49,6 +49,8 @@ void RequestSigning()
 
 void ApproachManager()
 {
+    StaffController& theirs = *Sample::OtherClub()._staffController;
+    theirs.Fire(theirs.GetStaffMember(StaffType::Manager));
     Letter{.kind = MailType::StaffApproachRequest,
            .sender = Sample::OtherClub()._clubName,
            .staff = MyClub()->GetStaffMember(StaffType::Manager),
