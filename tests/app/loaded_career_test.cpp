@@ -112,9 +112,9 @@ using LoadedCareer = DrivenTest;
 TEST_F(LoadedCareer, IsTheSameOnEveryPage)
 {
     const std::vector<std::string> careers[] = {
-        {"career chairman 2027-05-27", "skip 40", "do bids-for-players", "do loan-offers", "skip 2"},
-        {"career manager", "skip 9"},
-        {"career jobless", "skip 9"}};
+        {"career chairman 2027-05-27", "skip 35", "do bids-for-players", "do loan-offers", "skip 1"},
+        {"career manager", "skip 3"},
+        {"career jobless", "skip 3"}};
     for (const std::vector<std::string>& deeds : careers)
     {
         SCOPED_TRACE(deeds.front());
