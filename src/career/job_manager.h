@@ -34,7 +34,7 @@ public:
     using Places = std::array<std::optional<Job>, JobCount>;
 
     static inline engine::Event<> JobsUpdated;
-    static int& s_latestJob; // the place that was filled last
+    static unsigned& s_latestJob; // the place that was filled last
 
     // Directors and chairmen: career/jobs/vacancies.cpp
     static const Places& GetJobs();

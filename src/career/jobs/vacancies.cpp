@@ -9,7 +9,7 @@
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
 
-int& JobManager::s_latestJob = OfCareer("latestJob", 0);
+unsigned& JobManager::s_latestJob = OfCareer("latestJob", 0u);
 JobManager::Places& JobManager::_currentJobs = OfCareer<Places>("vacancies");
 std::vector<int>& JobManager::clubsWithFiredManagers = OfCareer<std::vector<int>>("clubsWithSackedManagers");
 
@@ -105,7 +105,7 @@ void JobManager::GenerateVacancies()
 void JobManager::WithdrawJobs(bool (*isOver)(Job&))
 {
     for (std::optional<Job>& job : _currentJobs)
-        if (job && isOver(*job))
+        if (job && (!job->_club || isOver(*job)))
             job.reset();
     if (!std::ranges::all_of(_currentJobs, &std::optional<Job>::has_value))
         GenerateVacancies();

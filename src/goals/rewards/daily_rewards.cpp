@@ -43,7 +43,7 @@ void GiveGift(DailyReward gift)
 }
 
 bool& DailyRewards::rewardPending = OfCareer("dailyGifts", false);
-int& DailyRewards::rewardsGiven = OfCareer("dailyGiftsGiven", 0);
+std::uint8_t& DailyRewards::rewardsGiven = OfCareer<std::uint8_t>("dailyGiftsGiven");
 std::vector<DailyRewardType>& DailyRewards::availableRewards =
     OfCareer<std::vector<DailyRewardType>>("dailyGiftsToCome");
 
@@ -67,7 +67,7 @@ std::optional<DailyReward> DailyRewards::GiveNext()
     if (!rewardPending)
         return {};
     DailyReward gift;
-    if (rewardsGiven == 0)
+    if (rewardsGiven == 0 || availableRewards.empty())
         gift.value = Reward::GetRewardAmount(RewardType::Daily);
     else
     {

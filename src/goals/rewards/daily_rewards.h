@@ -33,6 +33,6 @@ public:
 
 private:
     static bool& rewardPending; // until the last gift is given
-    static int& rewardsGiven;
+    static std::uint8_t& rewardsGiven;
     static std::vector<DailyRewardType>& availableRewards;
 };

@@ -15,15 +15,16 @@ void SquadController::StoreLineup(const MatchSquad& side, std::vector<Player*>& 
 {
     eleven.assign(side._activePlayers.begin(), side._activePlayers.end());
     subs = side._reserves;
+    std::erase(eleven, nullptr);
+    std::erase(subs, nullptr);
     for (Player* player : PlayersAndScholars())
         player->ClearLastMatchStats();
     for (const std::vector<Player*>* list : {&eleven, &subs}) // trialists are on no list of the club
         for (Player* player : *list)
-            if (player)
-            {
-                player->ClearLastMatchStats();
-                player->_lastClubMatchStartTime = list == &eleven ? 0 : -1;
-            }
+        {
+            player->ClearLastMatchStats();
+            player->_lastClubMatchStartTime = list == &eleven ? 0 : -1;
+        }
 }
 
 bool SquadController::WasPlayerInLastStartingEleven(const Player* player) const

@@ -19,7 +19,7 @@ public:
 
 /// With a name it is in every save by itself, and a loaded career goes on with it. It stands in a .cpp file:
 ///
-///     int& JobManager::s_latestJob = OfCareer("latestJob", 0);
+///     unsigned& JobManager::s_latestJob = OfCareer("latestJob", 0u);
 template <std::copyable T>
 T& OfCareer(const char* name, T first = T())
 {

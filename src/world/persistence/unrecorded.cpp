@@ -94,10 +94,10 @@ struct Unrecorded
     {
         for (const Player* player : side)
         {
-            ids.push_back(player ? player->_pID : -1); // an empty place
-            if (player && player->_lastMatchStats._yellowCards > 0)
+            ids.push_back(player->_pID);
+            if (player->_lastMatchStats._yellowCards > 0)
                 booked.push_back(player->_pID);
-            if (player && player->_lastMatchStats._redCards > 0)
+            if (player->_lastMatchStats._redCards > 0)
                 sentOff.push_back(player->_pID);
         }
     }
@@ -127,7 +127,8 @@ std::vector<Player*> FindPlayers(const std::vector<int>& ids)
 {
     std::vector<Player*> players;
     for (const int id : ids)
-        players.push_back(DataManager::Instance()->FindPlayer(id));
+        if (Player* player = DataManager::Instance()->FindPlayer(id))
+            players.push_back(player);
     return players;
 }
 

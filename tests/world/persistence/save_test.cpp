@@ -1,13 +1,16 @@
 #include "world/persistence/saves.h"
 
+#include "career/job_manager.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 #include "goals/rewards/collect_rewards.h"
+#include "goals/rewards/daily_rewards.h"
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
 #include "messages/social_media_news.h"
 #include "test_folders.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/save_slots.h"
 
@@ -50,6 +53,17 @@ void ListAnew(const Files::Path& save, int version)
         if (file.filename() != SaveFolder::kContents)
             names.push_back(file.filename());
     Files::Write(save / SaveFolder::kContents, SaveFolder::Describe(save, names, version));
+}
+
+/// Only its world, and this file beside it. The checksums are right.
+void Forge(const std::string& save, const char* file, const std::string& text)
+{
+    SaveFolder forged(Files::Path(save).parent_path());
+    for (const Files::Path& each : Files::List(save))
+        if (each.extension() == ".rud")
+            std::filesystem::copy(each, forged.Place() / each.filename());
+    Files::Write(forged.Place() / file, text);
+    forged.Complete();
 }
 
 /// All but the save's number and the list that names it.
@@ -166,10 +180,8 @@ TEST_F(Saves, LeaveTablesSquadsAndTheTalkOfTheWeekAsTheyAre)
             facts.push_back(fmt::format("{} is {}., {}", rival->_clubName, rival->_leagueRank, rival->_staffRating));
         for (const auto* players : {&squad._allPlayers, &squad._lastStartingEleven, &squad._lastStartingSubs})
             for (const Player* player : *players)
-                facts.push_back(player
-                                    ? fmt::format("{} {}{}", player->_playerName, player->_lastMatchStats._yellowCards,
-                                                  player->_lastMatchStats._redCards)
-                                    : "nobody");
+                facts.push_back(fmt::format("{} {}{}", player->_playerName, player->_lastMatchStats._yellowCards,
+                                            player->_lastMatchStats._redCards));
         for (const SocialMediaNewsEntry& post : SocialMediaNews::GetNewsFeed())
             facts.push_back(post.GetNews());
         return facts;
@@ -180,7 +192,7 @@ TEST_F(Saves, LeaveTablesSquadsAndTheTalkOfTheWeekAsTheyAre)
     club._staffRating = 61;
     std::vector<Player*>& squad = club._squadController->_allPlayers;
     std::ranges::reverse(squad);
-    club._squadController->_lastStartingEleven = {squad[4], nullptr, squad[2]};
+    club._squadController->_lastStartingEleven = {squad[4], squad[2]};
     club._squadController->_lastStartingSubs = {squad[9]};
     squad[2]->_lastMatchStats._yellowCards = squad[9]->_lastMatchStats._redCards = 1;
     SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarTransfer, &club, data->Clubs.back(), squad[1], nullptr, 5);
@@ -249,25 +261,34 @@ TEST_F(Saves, ThatCannotBeReadAreReportedAndTriedAgain)
     EXPECT_EQ(data->notice, "");
 }
 
-TEST_F(Saves, WithAHostileMarketGiveWayToTheOlderOne)
+TEST_F(Saves, WithHostileContentsGiveWayToTheOlderOne)
 {
     Save(1);
     Save(2);
-    const Files::Path newest = Files::Path(Newest()).parent_path();
-    const std::pair<const char*, const char*> markets[] = {
+    const std::pair<const char*, std::string> files[] = {
         {"PlayerTransfers.txt", R"({"_searchRequests":{"CF":{"$values":[null]}}})"},
-        {"StaffTransfers.txt", R"({"_searchRequests":{"$values":[{"$values":[{"_searchDuration":2147483647}]}]}})"}};
-    for (const auto& [file, text] : markets)
+        {"StaffTransfers.txt", R"({"_searchRequests":{"$values":[{"$values":[{"_searchDuration":2147483647}]}]}})"},
+        {CareerFile::kFileName, "latestJob -2"},
+        {CareerFile::kFileName, fmt::format(R"(clubsAndSquads {{"clubs":[{}]}})", data->Clubs.front()->_clubID)}};
+    for (const auto& [file, text] : files)
     {
-        SaveFolder forged(newest);
-        for (const auto& [name, bytes] : Contents(newest))
-            if (name.ends_with(".rud"))
-                Files::Write(forged.Place() / name, bytes);
-        Files::Write(forged.Place() / file, text);
-        forged.Complete(); // its checksums are right
+        Forge(Newest(), file, text);
         ASSERT_TRUE(Load());
-        EXPECT_EQ(Mark(), 1) << file;
+        EXPECT_EQ(Mark(), 1) << text;
     }
+}
+
+TEST_F(Saves, RememberNothingOfClubsAndGiftsThatAreNotThere)
+{
+    Save(1);
+    Forge(Newest(), CareerFile::kFileName,
+          "vacancies [{\"clubID\":9999,\"expiry\":9}]\ndailyGifts true\ndailyGiftsGiven 3");
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 1);
+    for (const std::optional<Job>& job : JobManager::GetJobs())
+        EXPECT_TRUE(!job || job->_club);
+    EXPECT_EQ(DailyRewards::GiveNext()->type, DailyRewardType::Coins);
+    EXPECT_FALSE(DailyRewards::GiveNext());
 }
 
 TEST_F(Saves, ThatCannotBeReadOrDeletedStandInNobodysWay)
