@@ -18,4 +18,7 @@ struct NewspaperData
 
     template <class Archive>
     void Fields(Archive& io);
+    static constexpr const char* kJsonType = "Headline";
+    template <class Archive>
+    void JsonFields(Archive& io);
 };

@@ -11,7 +11,19 @@
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
+template <class Archive>
+void NewspaperData::JsonFields(Archive& io)
+{
+    io("kind", PendingNewsPaperHeadline);
+    io("param1", PendingNewsIntPaperParam1);
+    io("param2", PendingNewsIntPaperParam2);
+    io("param3", PendingNewsIntPaperParam3);
+    io("stringParam", PendingNewsStringPaperParam1);
+    io("competition", compIDParam);
+}
+
 int& Newspaper::headlineNum = OfCareer("headlinesToday", 0);
+static auto& onScreen = OfCareer<std::optional<NewspaperData>>("headlineOnScreen");
 
 /// Empty while no game is loaded.
 static std::vector<NewspaperData>& WaitingHeadlines()
@@ -104,6 +116,11 @@ void Newspaper::HeadlineShown(const NewspaperData* headlineData)
 
 std::optional<FrontPage> Newspaper::TakeFrontPage(bool firstHeadline)
 {
+    if (const auto unread = std::exchange(onScreen, {}); unread && firstHeadline) // the game was closed on it
+    {
+        WaitingHeadlines().insert(WaitingHeadlines().begin(), *unread);
+        headlineNum = 0;
+    }
     while (IsPendingNewsPaperHeadline())
     {
         const NewspaperData headline = *GetNextNewspaperHeadline();
@@ -114,6 +131,7 @@ std::optional<FrontPage> Newspaper::TakeFrontPage(bool firstHeadline)
         page.paper = paperUsed = firstHeadline ? engine::Random::Below(0, FrontPage::kPapers) : 1 - paperUsed;
         headlineNum += !firstHeadline;
         Printed.Raise(page);
+        onScreen = headline;
         return page;
     }
     return std::nullopt;

@@ -8,6 +8,8 @@
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
 #include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/social_media_news.h"
 #include "test_folders.h"
 #include "world/persistence/career_file.h"
@@ -130,6 +132,25 @@ TEST_F(Saves, KeepWhatHasNotBeenClaimed)
     Save(2);
     ASSERT_TRUE(Load());
     EXPECT_FALSE(RewardsList::IsPendingReward() || SeasonRewards::IsPending());
+}
+
+TEST_F(Saves, KeepThePaperOpenUntilItHasBeenRead)
+{
+    User().userMessageData.newspaperData = {{.PendingNewsPaperHeadline = NewsPaperHeadline::BoringFootball}};
+    for (const bool isRead : {false, false, true})
+    {
+        const std::optional<FrontPage> page = Newspaper::TakeFrontPage(true);
+        ASSERT_TRUE(page);
+        EXPECT_EQ(page->headline, "Bored stiff");
+        if (isRead)
+        {
+            EXPECT_FALSE(Newspaper::TakeFrontPage(false));
+        }
+        Save(1);
+        ASSERT_TRUE(Load());
+        SetMyClub(data->Clubs.front());
+    }
+    EXPECT_FALSE(Newspaper::TakeFrontPage(true));
 }
 
 TEST_F(Saves, KeepAScholarWhoIsOutOnLoan)
