@@ -75,7 +75,11 @@ bool Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline headline)
     return std::ranges::count(WaitingHeadlines(), headline, &NewspaperData::PendingNewsPaperHeadline) > 0;
 }
 
-void Newspaper::ClearNewspaperHeadlines() { WaitingHeadlines().clear(); }
+void Newspaper::ClearNewspaperHeadlines()
+{
+    WaitingHeadlines().clear();
+    onScreen.reset();
+}
 
 void Newspaper::ClearNewspaperHeadline(NewsPaperHeadline headline)
 {
