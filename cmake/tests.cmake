@@ -25,6 +25,10 @@ tests(engine_tests FOLDERS engine LINKS display NEEDS pictures)
 tests(pitch_tests FOLDERS pitch LINKS pitch_spectator NEEDS pitch_data)
 tests(rules_tests FOLDERS ${rules_folders} service tools LINKS seasons world_maker NEEDS world corvallen_service)
 tests(screens_tests FOLDERS ${screens_folders} app LINKS app pitch_spectator NEEDS corvallen corvallen_service)
+if(CORVALLEN_SANITIZE) # these draw through the same driver as engine_tests
+  target_sources(corvallen PRIVATE tests/engine/display/driver_leaks.cpp)
+  target_sources(screens_tests PRIVATE tests/engine/display/driver_leaks.cpp)
+endif()
 configure_file(tests/roads.cmake.in roads.cmake @ONLY)
 set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/roads.cmake)
 
