@@ -8,6 +8,7 @@
 #include "squad/youth/youth_manager.h"
 #include "test_folders.h"
 #include "transfers/loan_agreement_manager.h"
+#include "transfers/transfer_market.h"
 #include "world/util/utils.h"
 
 #include <gmock/gmock.h>

@@ -4,6 +4,7 @@
 #include "transfers/loans/loan_offers.h"
 #include "transfers/market_world.h"
 #include "transfers/pre_contract_manager.h"
+#include "world/util/utils.h"
 #include "world/youth_pool.h"
 
 using Length = TransferMarket::LoanLengthRestriction;
