@@ -1,4 +1,5 @@
 #include "world/user/user_reputation.h"
+
 #include "engine/core/numbers.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
