@@ -39,8 +39,8 @@ TEST_F(Sounds, EachIsThereSoftAndWithoutAClick)
         const auto [lowest, highest] = std::ranges::minmax(clip->samples);
         const int peak = std::max<int>(-lowest, highest);
         EXPECT_TRUE(peak > 1500 && peak < 24000) << name << " " << peak;
-        // From its end to its start is no greater a leap than any within it.
-        EXPECT_LT(std::abs(clip->samples.front() - clip->samples.back()), peak / 8) << name;
+        // It comes out of silence and goes back there, or to its own start, without a leap.
+        EXPECT_LT(std::max(std::abs(clip->samples.front()), std::abs(clip->samples.back())), peak / 12) << name;
     }
 }
 

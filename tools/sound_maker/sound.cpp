@@ -76,6 +76,9 @@ Sound Sound::Looped(float seconds) const
     Sound loop{std::vector<float>(SamplesIn(seconds))};
     for (std::size_t i = 0; i < samples.size(); ++i)
         loop.samples[i % loop.samples.size()] += samples[i];
+    const auto crossing =
+        std::ranges::adjacent_find(loop.samples, [](float one, float next) { return one * next <= 0; });
+    std::ranges::rotate(loop.samples, crossing);
     return loop;
 }
 

@@ -51,7 +51,8 @@ struct Sound
     Sound& Add(float seconds, const Sound& other, float gain = 1);
     /// With the echo of a room, which takes that long to die away.
     Sound InRoom(float seconds, float share) const;
-    /// What rings on beyond that length is heard at the start, so that it repeats without a seam.
+    /// What rings on beyond that length is heard at the start, so that it repeats without a seam. It begins and ends
+    /// where the wave crosses zero, so that neither is heard as a crack.
     Sound Looped(float seconds) const;
     /// Its loudest tenth of a second is that far below full scale, unless a peak would come near it.
     Sound Levelled(float decibels) const;
