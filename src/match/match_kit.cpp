@@ -11,6 +11,7 @@
 
 namespace
 {
+constexpr float kLeastDifference = 0.8f; // of red, green and blue together
 constexpr Color kKitWhite{0.96f, 0.96f, 0.96f}, kKitBlack{0.08f, 0.08f, 0.1f};
 
 float Difference(Color one, Color other)
@@ -18,23 +19,23 @@ float Difference(Color one, Color other)
     return std::abs(one.r - other.r) + std::abs(one.g - other.g) + std::abs(one.b - other.b);
 }
 
-/// Stripes, hoops, halves and quarters.
-bool IsHalfPattern(const MatchKit& kit)
+/// As they look from the stands, where red stripes on white are white stripes on red: each shirt is cut into six
+/// strips, sorted by colour, and these are held against each other in both directions.
+float Difference(const MatchKit& one, const MatchKit& other)
 {
-    constexpr std::int8_t kStyles[] = {2, 3, 4, 9};
-    return std::ranges::count(kStyles, kit.kitStyle) > 0;
-}
-
-/// From the stands red stripes on white are white stripes on red, and both are close to a white shirt.
-bool HaveHalvesAlike(const MatchKit& one, const MatchKit& other)
-{
-    constexpr float kLeastDifference = 1.05f;
-    if (!IsHalfPattern(one) && !IsHalfPattern(other))
-        return false;
-    const auto second = [](const MatchKit& kit) { return IsHalfPattern(kit) ? kit.color2 : kit.color1; };
-    const float straight = Difference(one.color1, other.color1) + Difference(second(one), second(other));
-    const float crossed = Difference(one.color1, second(other)) + Difference(second(one), other.color1);
-    return std::min(straight, crossed) / 2 < kLeastDifference;
+    constexpr int kStrips = 6;
+    // By style: plain, stripes, hoops, halves, sash, sleeves, band, pinstripes, quarters, chevron.
+    static constexpr int kStripsOfSecondColour[] = {0, 3, 3, 3, 2, 2, 1, 0, 3, 1};
+    const auto strip = [](const MatchKit& kit, int at) {
+        return at < Money::Step(kStripsOfSecondColour, kit.kitStyle, 0) ? kit.color2 : kit.color1;
+    };
+    float straight = 0, crossed = 0;
+    for (int at = 0; at < kStrips; ++at)
+    {
+        straight += Difference(strip(one, at), strip(other, at));
+        crossed += Difference(strip(one, at), strip(other, kStrips - 1 - at));
+    }
+    return std::min(straight, crossed) / kStrips;
 }
 
 /// Men in beige would seem to wear nothing, so in a match that is a pale yellow.
@@ -62,18 +63,15 @@ MatchKit AwayKitOf(const Club& club)
 }
 }
 
-bool MatchKit::ColorClash(Color hC, Color ac) { return Difference(hC, ac) < 0.8f; }
+bool MatchKit::ColorClash(Color hC, Color ac) { return Difference(hC, ac) < kLeastDifference; }
 
 std::array<MatchKit, 2> MatchKit::ForMatch(const Club& home, const Club& away)
 {
-    const MatchKit hosts = OwnColoursOf(home);
-    for (const bool mindsHalves : {true, false})
-        for (const MatchKit& visitors : {AwayKitOf(away), OwnColoursOf(away)})
-            if (!ColorClash(hosts.color1, visitors.color1) && !(mindsHalves && HaveHalvesAlike(hosts, visitors)))
-                return {hosts, visitors};
-    if (ColorClash(hosts.color1, kKitWhite))
-        return {hosts, {1, kKitBlack, kKitWhite, kKitBlack}};
-    return {hosts, {1, kKitWhite, kKitBlack, kKitWhite}};
+    const MatchKit hosts = OwnColoursOf(home), white{1, kKitWhite, kKitBlack, kKitWhite};
+    for (const MatchKit& visitors : {AwayKitOf(away), OwnColoursOf(away), white})
+        if (!ColorClash(hosts.color1, visitors.color1) && Difference(hosts, visitors) >= kLeastDifference)
+            return {hosts, visitors};
+    return {hosts, {1, kKitBlack, kKitWhite, kKitBlack}};
 }
 
 /// Unless the user has designed one, the pattern follows from the board's style and the colours from the club's.

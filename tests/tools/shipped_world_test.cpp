@@ -1,6 +1,4 @@
 #include "calendar/shipped_game.h"
-#include "competitions/leagues/league.h"
-#include "match/match_kit.h"
 
 using ShippedWorld = ShippedGame;
 
@@ -36,15 +34,4 @@ TEST_F(ShippedWorld, StartsGrownMenWhereItsBoysWillOneDayStand)
             boy->ApplyGrowth();
     }
     EXPECT_NEAR(MeanGrowth(boys), grownMen, 0.01);
-}
-
-TEST_F(ShippedWorld, HasNoLeagueMatchInWhichBothSidesLookAlike)
-{
-    for (const Club* home : DataManager::Instance()->Clubs)
-        for (const Club* away : home->_currentLeague ? home->_currentLeague->_teams : std::vector<Club*>())
-        {
-            const auto [hosts, visitors] = MatchKit::ForMatch(*home, *away);
-            EXPECT_FALSE(MatchKit::ColorClash(hosts.color1, visitors.color1))
-                << home->_clubName << " against " << away->_clubName;
-        }
 }

@@ -30,7 +30,7 @@ void HighlightPanel::BringIn(bool calledByManager)
         const View side = screen[team == 0 ? "home" : "away"];
         side["badge"].As<ClubBadge>().SetBadge(&TodaysMatch().GetClub(team));
         side["name"].Text(TodaysMatch().GetClub(team)._clubName);
-        side["colour"].Tone(TodaysMatch().Kit(team).color1);
+        side["colour"].Tone(MatchLook::Tone(team));
     }
     _shown = {};
     ShowCaptions();
