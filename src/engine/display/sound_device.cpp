@@ -40,7 +40,10 @@ SoundDevice::SoundDevice()
 SoundDevice::~SoundDevice()
 {
     if (_device != 0)
+    {
+        SDL_Delay(static_cast<Uint32>(1000 * Mixer::kSecondsToDieAway)); // while the music dies away
         SDL_CloseAudioDevice(_device);
+    }
     Mixer::SetHasDevice(false);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }

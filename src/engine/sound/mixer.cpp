@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <list>
 
 namespace engine
 {
@@ -10,7 +11,7 @@ namespace
 struct State
 {
     std::mutex mutex;
-    std::vector<Voice*> voices;
+    std::list<Voice> voices;
     bool paused = false;
     bool hasDevice = false;
 
@@ -38,29 +39,43 @@ float SampleAt(const Clip& clip, double at, int channel)
 }
 }
 
+void Voice::Follow(float wanted, float seconds)
+{
+    const float step = seconds / Mixer::kSecondsToDieAway;
+    heard = at < 0 ? wanted : std::clamp(wanted, heard - step, heard + step);
+}
+
 void Voice::Advance(double samples)
 {
     const auto length = static_cast<double>(clip->Length());
     at += samples * std::max(pitch, 0.0f);
-    if (at < length)
-        return;
-    playing = loops;
-    at = loops ? std::fmod(at, length) : 0;
+    if (at >= length && loops)
+        at = std::fmod(at, length);
+    else if (at >= length)
+    {
+        at = heard = 0;
+        playing = false;
+    }
 }
 
 std::unique_lock<std::mutex> Mixer::Lock() { return std::unique_lock(The().mutex); }
 
-void Mixer::Add(Voice& voice)
+Voice& Mixer::Add()
 {
     const auto lock = Lock();
-    The().voices.push_back(&voice);
+    std::erase_if(The().voices,
+                  [](const Voice& voice) { return !voice.hasOwner && (voice.heard == 0 || !The().hasDevice); });
+    return The().voices.emplace_back();
 }
 
-void Mixer::Remove(Voice& voice)
+void Mixer::LetGo(Voice& voice)
 {
     const auto lock = Lock();
-    std::erase(The().voices, &voice);
+    voice.playing = false;
+    voice.hasOwner = false;
 }
+
+float Mixer::Wanted(const Voice& voice) { return The().Sounds(voice) ? voice.volume : 0; }
 
 void Mixer::PauseAll(bool paused)
 {
@@ -72,18 +87,21 @@ void Mixer::SetHasDevice(bool hasDevice)
 {
     const auto lock = Lock();
     The().hasDevice = hasDevice;
+    for (Voice& voice : The().voices)
+        voice.heard = 0;
 }
 
 void Mixer::Mix(std::span<float> stereo, int rate)
 {
     const auto lock = Lock();
     std::fill(stereo.begin(), stereo.end(), 0.0f);
-    for (Voice* voice : The().voices)
-        for (std::size_t i = 0; i + 1 < stereo.size() && The().Sounds(*voice); i += 2)
+    for (Voice& voice : The().voices)
+        for (std::size_t i = 0; i + 1 < stereo.size() && (The().Sounds(voice) || voice.heard > 0); i += 2)
         {
+            voice.Follow(Wanted(voice), 1.0f / rate);
             for (int channel = 0; channel < 2; ++channel)
-                stereo[i + channel] += SampleAt(*voice->clip, voice->at, channel) * voice->volume;
-            voice->Advance(static_cast<double>(voice->clip->rate) / rate);
+                stereo[i + channel] += SampleAt(*voice.clip, voice.at, channel) * voice.heard;
+            voice.Advance(static_cast<double>(voice.clip->rate) / rate);
         }
     for (float& sample : stereo)
         sample = std::clamp(sample, -1.0f, 1.0f);

@@ -12,12 +12,16 @@ struct Voice
     std::shared_ptr<const Clip> clip;
     double at = 0; // how many samples of the clip have been heard; below 0 before it begins
     float volume = 1;
+    float heard = 0; // how loud it is by now
     float pitch = 1;
     bool loops = false;
     bool playing = false;
     bool paused = false;
     bool ignoresPause = false; // of all sound
+    bool hasOwner = true;
 
+    /// Towards that loudness, without a leap, which would crack.
+    void Follow(float wanted, float seconds);
     void Advance(double samples);
 };
 
@@ -26,10 +30,15 @@ struct Voice
 class Mixer
 {
 public:
+    static constexpr float kSecondsToDieAway = 0.25f;
+
     /// Whoever reads or changes a voice that was added holds this meanwhile.
     static std::unique_lock<std::mutex> Lock();
-    static void Add(Voice& voice);
-    static void Remove(Voice& voice);
+    static Voice& Add();
+    /// It dies away by itself: so a click that leads to another scene is heard.
+    static void LetGo(Voice& voice);
+    /// The volume, or none while it is stopped or paused.
+    static float Wanted(const Voice& voice);
 
     static void PauseAll(bool paused);
     /// Fills the room with left and right samples by turns, from -1 to 1.

@@ -9,8 +9,8 @@ namespace engine
 {
 static glm::vec3 s_listener{0, 0, 0};
 
-SoundSource::SoundSource() { Mixer::Add(_voice); }
-SoundSource::~SoundSource() { Mixer::Remove(_voice); }
+SoundSource::SoundSource() : _voice(Mixer::Add()) {}
+SoundSource::~SoundSource() { Mixer::LetGo(_voice); }
 
 void SoundSource::SetListener(glm::vec3 position) { s_listener = position; }
 
@@ -25,6 +25,7 @@ void SoundSource::SetClip(std::shared_ptr<const Clip> clip)
 {
     const auto lock = Mixer::Lock();
     _voice.playing = false;
+    _voice.heard = 0;
     _voice.clip = std::move(clip);
 }
 
@@ -67,6 +68,7 @@ void SoundSource::Play(std::uint64_t delay)
     _voice.paused = false;
     _voice.volume = Loudness();
     _voice.playing = _voice.clip && !_voice.clip->samples.empty();
+    _voice.heard = Mixer::Wanted(_voice);
 }
 
 void SoundSource::Stop()

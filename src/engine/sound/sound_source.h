@@ -45,7 +45,7 @@ protected:
 private:
     float Loudness() const;
 
-    Voice _voice;
+    Voice& _voice;
     float _volume = 1;
     glm::vec3 _position{0, 0, 0};
 };

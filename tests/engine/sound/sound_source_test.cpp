@@ -39,12 +39,12 @@ protected:
         for (int i = 0; i < 10; ++i)
             Stage::Frame(seconds / 10);
     }
-    // What a device would hear next.
-    static float Heard()
+    // What a device hears by then.
+    static float Heard(double seconds = 0.001)
     {
-        float stereo[2];
+        std::vector<float> stereo(2 * static_cast<std::size_t>(seconds * kRate));
         Mixer::Mix(stereo, kRate);
-        return stereo[0];
+        return stereo.back();
     }
 };
 }
@@ -81,29 +81,77 @@ TEST_F(Sound, WithoutADeviceASourcePlaysForAsLongAsItsClipTakes)
 TEST_F(Sound, TheDeviceHearsAllVoicesByVolumeAndDistance)
 {
     Mixer::SetHasDevice(true);
-    const auto tone = Tone(0.1);
+    const auto tone = Tone(2);
     SoundSource& near = Play(tone);
     SoundSource& far = Play(tone);
     near.SetVolume(0.5f);
     far.SetPosition({0, 0, 6});
-    EXPECT_FLOAT_EQ(Heard(), 0.5f * 0.5f + 0.5f * 0.25f);
+    EXPECT_FLOAT_EQ(Heard(0.3), 0.5f * 0.5f + 0.5f * 0.25f);
     far.SetPosition({0, 0, 9});
-    EXPECT_FLOAT_EQ(Heard(), 0.25f);
+    EXPECT_FLOAT_EQ(Heard(0.3), 0.25f);
 
     near.SetIgnoresPause(true);
     far.SetPosition({0, 0, 0});
     Mixer::PauseAll(true);
-    EXPECT_FLOAT_EQ(Heard(), 0.25f);
+    EXPECT_FLOAT_EQ(Heard(0.3), 0.25f);
     Mixer::PauseAll(false);
 
     Pass(10);
     EXPECT_TRUE(near.IsPlaying()) << "with a device only what was heard counts";
     near.GetNode().DestroyNow();
-    EXPECT_FLOAT_EQ(Heard(), 0.5f);
-    for (int i = 0; i < 100; ++i)
-        Heard();
+    EXPECT_FLOAT_EQ(Heard(0.3), 0.5f);
+    Heard(2);
     EXPECT_FALSE(far.IsPlaying());
-    EXPECT_FLOAT_EQ(Heard(), 0);
+    EXPECT_EQ(Heard(), 0);
+}
+
+TEST_F(Sound, DiesAwayHoweverItEndsAndStaysAway)
+{
+    const std::function<void(SoundSource&)> ends[] = {
+        [](SoundSource& sound) { sound.Stop(); },
+        [](SoundSource& sound) { sound.Pause(); },
+        [](SoundSource& sound) { sound.SetVolume(0); },
+        [](SoundSource& sound) { sound.GetNode().DestroyNow(); },
+        [](SoundSource& sound) {
+            Mixer::PauseAll(true);
+            sound.Stop();
+        },
+    };
+    Mixer::SetHasDevice(true);
+    for (const auto& end : ends)
+    {
+        SoundSource& sound = Play(Tone(0.15));
+        sound.SetLoops(true);
+        float before = Heard(), greatestLeap = 0;
+        EXPECT_EQ(before, 0.5f);
+        end(sound);
+        for (int i = 0; i < kRate; ++i)
+        {
+            const float now = Heard();
+            greatestLeap = std::max(greatestLeap, std::abs(now - before));
+            before = now;
+        }
+        EXPECT_LT(greatestLeap, 0.01f);
+        Mixer::PauseAll(false);
+        EXPECT_EQ(Heard(0.1), 0);
+    }
+}
+
+TEST_F(Sound, AClickIsHeardThoughItLeadsToAnotherScene)
+{
+    Mixer::SetHasDevice(true);
+    Stage::Register("Next", [](Node&) {});
+    Play(Tone(0.1));
+    Stage::Load("Next");
+    Pass(0.1);
+    EXPECT_GT(Heard(0.05), 0.3f);
+    EXPECT_EQ(Heard(0.1), 0);
+
+    Play(Tone(1));
+    Mixer::SetHasDevice(false);
+    Stage::Clear();
+    Mixer::SetHasDevice(true);
+    EXPECT_EQ(Heard(), 0) << "another device knows nothing of it";
 }
 
 TEST_F(Sound, SurvivorsPlayOnThroughASceneChange)
