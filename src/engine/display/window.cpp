@@ -195,6 +195,8 @@ struct Window::State final : Screen::Device
             needsPicture = true;
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED || event.window.event == SDL_WINDOWEVENT_MOVED)
                 SizeChanged();
+            else if (event.window.event == SDL_WINDOWEVENT_LEAVE)
+                Input::ReportMouseLeavesWindow();
             break;
         case SDL_FINGERDOWN:
             ReportTouch(event.tfinger, TouchPhase::Began);

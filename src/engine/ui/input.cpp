@@ -26,6 +26,7 @@ struct State
     std::vector<Touch> touches;
     std::vector<Touch> later; // what became of touches that began in this frame
     std::optional<glm::vec2> mouse;
+    bool mouseIsInside = false;
     std::array<MouseButtonState, 2> buttons;
     float wheel = 0;
     std::bitset<kKeys> held, pressed;
@@ -59,6 +60,7 @@ void MoveTouch(Touch& touch, glm::vec2 position)
 
 std::span<const Touch> Input::Touches() { return TheState().touches; }
 bool Input::HasMouse() { return TheState().mouse.has_value(); }
+bool Input::IsMouseInside() { return TheState().mouseIsInside; }
 glm::vec2 Input::MousePosition() { return TheState().mouse.value_or(glm::vec2(0)); }
 glm::vec2 Input::PositionOf(MouseButton button)
 {
@@ -123,7 +125,13 @@ void Input::ReportTouch(std::int64_t finger, TouchPhase phase, glm::vec2 positio
     touch->phase = phase;
 }
 
-void Input::ReportMouse(glm::vec2 position) { TheState().mouse = position; }
+void Input::ReportMouse(glm::vec2 position)
+{
+    TheState().mouse = position;
+    TheState().mouseIsInside = true;
+}
+
+void Input::ReportMouseLeavesWindow() { TheState().mouseIsInside = false; }
 
 void Input::ReportMouseButton(MouseButton which, bool down)
 {

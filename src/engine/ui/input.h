@@ -53,6 +53,8 @@ public:
     static std::span<const Touch> Touches();
 
     static bool HasMouse();
+    /// False once it has left the window, until it is heard of again. A press that it began goes on.
+    static bool IsMouseInside();
     static glm::vec2 MousePosition();
     /// Where it was pressed or let go in this frame, else where the mouse is.
     static glm::vec2 PositionOf(MouseButton button);
@@ -78,6 +80,7 @@ public:
     static void BeginFrame();
     static void ReportTouch(std::int64_t finger, TouchPhase phase, glm::vec2 position);
     static void ReportMouse(glm::vec2 position);
+    static void ReportMouseLeavesWindow();
     static void ReportMouseButton(MouseButton button, bool down);
     static void ReportWheel(float lines);
     static void ReportKey(Key key, bool down);

@@ -217,7 +217,7 @@ void FollowHover()
     for (const Touch& touch : Input::Touches())
         if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled)
             return Hover(TopNodeAt(touch.position));
-    Hover(Input::HasMouse() ? TopNodeAt(Input::MousePosition()) : nullptr);
+    Hover(Input::IsMouseInside() ? TopNodeAt(Input::MousePosition()) : nullptr);
 }
 }
 

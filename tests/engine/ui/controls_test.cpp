@@ -84,7 +84,8 @@ TEST_F(ControlsTest, AMousePressesLikeAThumb)
     Input::ReportMouseButton(MouseButton::Left, false);
     Frame();
     EXPECT_THAT(asked, ElementsAre("Advance0"));
-    Input::ReportMouse({1, 1});
+    EXPECT_EQ(advance.State(), ControlState::Hovered);
+    Input::ReportMouseLeavesWindow();
     Frame();
     EXPECT_EQ(advance.State(), ControlState::Normal);
 }

@@ -93,6 +93,23 @@ TEST_F(ScrollViewTest, DrawsAndTouchesOnlyWhatTheWindowShows)
     EXPECT_EQ(Position(list), 120);
 }
 
+TEST_F(ScrollViewTest, TheWheelCountsDuringADrag)
+{
+    ScrollView& list = List();
+    Input::ReportMouse({180, 500});
+    Input::ReportMouseButton(MouseButton::Left, true);
+    Frame();
+    Input::ReportMouse({180, 520});
+    Input::ReportWheel(-1);
+    Frame();
+    EXPECT_EQ(Position(list), 20 + 60);
+    Input::ReportMouse({180, 530});
+    Frame();
+    EXPECT_EQ(Position(list), 30 + 60);
+    Input::ReportMouseButton(MouseButton::Left, false);
+    Frame();
+}
+
 TEST_F(ScrollViewTest, AMouseDragsTheBarAndAListAtItsEndLeavesTheWheelToThePage)
 {
     Node& panel = Build(R"(

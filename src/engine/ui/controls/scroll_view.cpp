@@ -245,7 +245,7 @@ void ScrollView::MoveOn(glm::vec2 way)
         return;
     const glm::vec2 movement = -way * glm::vec2(_horizontal, _vertical);
     _velocity = {0, 0};
-    MoveBy(movement + ClampingOffset(movement));
+    Compensate(movement + ClampingOffset(movement)); // who drags it meanwhile goes on from there
 }
 
 void ScrollView::LateStep()
