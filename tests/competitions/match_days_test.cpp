@@ -1,3 +1,4 @@
+#include "calendar/diary/diary_manager.h"
 #include "competitions/fixtures/consecutive_match_days.h"
 #include "competitions/fixtures/friendly_pots.h"
 #include "competitions/league_world.h"
@@ -81,6 +82,17 @@ TEST_F(MatchDays, SundayMatchesComeForwardForAnEarlyNextOne)
     FixtureManager::CheckNextMonthsFixturesForSundayClashes(Date(2027, 1, 23));
     EXPECT_EQ(tired._matchDate, sunday.AddDays(-1));
     EXPECT_EQ(rested._matchDate, sunday.AddDays(7));
+
+    // From a month's first day to the last of the month before, whose diary is planned already.
+    const Date firstOfMonth(2026, 11, 1), saturday = firstOfMonth.AddDays(-1);
+    DateManager::SetDate(Date(2026, 10, 23));
+    GiveUser(*home, UserRole::Manager);
+    user->diary.InitialiseDiary();
+    const int moved = AddLeagueMatch(firstOfMonth, home, third)._gameID;
+    AddLeagueMatch(firstOfMonth.AddDays(1), third, away);
+    FixtureManager::CheckNextMonthsFixturesForSundayClashes(DateManager::gameDate);
+    EXPECT_EQ(user->diary.GetDaysEvent(saturday)->todaysEvent, DiaryEvent::match);
+    EXPECT_EQ(user->diary.GetDaysEvent(saturday)->eventParam, moved);
 }
 
 TEST_F(MatchDays, SummerHasFriendlies)
