@@ -122,6 +122,18 @@ TEST_F(MarketPages, OnlyFeesThatWerePaidCountTowardsTheProfit)
     EXPECT_EQ(TransferActivity::AgreedFee(pending.deals[0]), 750'000);
 }
 
+TEST_F(MarketPages, TheSeasonsBusinessIsThatOfTheUsersPresentClub)
+{
+    Player &sold = AddForward(&theirs, 70), &rivals = AddForward(&theirs, 70), &ours = AddForward(&theirs, 70);
+    Club& last = AddTeam();
+    TransferMarket::AddToTransferHistory(&sold, DateManager::gameDate, &last, &theirs, 1'000'000);
+    user->preContractManager.AddPreContractAgreement(rivals, &theirs, last, 5'000, 3, 0);
+    user->preContractManager.AddPreContractAgreement(ours, &theirs, mine, 5'000, 3, 0);
+    const TransferActivity business(TransferActivity::CurrentView::all);
+    ASSERT_EQ(business.deals.size(), 1u);
+    EXPECT_EQ(business.deals[0].player, &ours);
+}
+
 TEST_F(MarketPages, AScoutTakesAsManyPositionsAsHeIsGoodAndOneSearchAtATime)
 {
     using enum PlayingPosition;

@@ -34,8 +34,12 @@ std::vector<TransferHistory> DealsInTheMaking()
 
 TransferActivity::TransferActivity(CurrentView view)
 {
+    if (!MyClub())
+        return;
+    // His books also hold what rivals have won, and what he agreed for an earlier club.
     const auto add = [this](const std::vector<TransferHistory>& more) {
-        deals.insert(deals.end(), more.begin(), more.end());
+        std::ranges::copy_if(more, std::back_inserter(deals),
+                             [](const TransferHistory& deal) { return deal.from == MyClub() || deal.to == MyClub(); });
     };
     if (view != CurrentView::completed)
     {
@@ -45,8 +49,6 @@ TransferActivity::TransferActivity(CurrentView view)
     }
     if (view != CurrentView::pending)
         add(TransferMarket::transferHistory);
-    if (!MyClub())
-        return;
     for (const TransferHistory& deal : deals)
     {
         if (deal.from == MyClub())
