@@ -20,11 +20,7 @@ const Staff* PostMatchConference::Manager() const
 
 std::string PostMatchConference::ResultText() const
 {
-    const int hosts = _match.homeTeamStats->_goals, visitors = _match.awayTeamStats->_goals;
-    if (_match.WentToPenalties())
-        return ScoreText(fmt::format("{} ({})", hosts, _match._homePenalties),
-                         fmt::format("{} ({})", visitors, _match._awayPenalties));
-    return ScoreText(hosts, visitors);
+    return ScoreText(_match.GetScoreText(true), _match.GetScoreText(false));
 }
 
 PressQuestion PostMatchConference::AskQuestion()

@@ -20,16 +20,7 @@ static void ShowFixtureSide(View side, const Fixture& fixture, bool home)
     side.Mark("strong", club && club == (fixture._played ? fixture.GetWinner() : MyClub())).Mark("open", !club);
     side["badge"].As<ClubBadge>().SetBadge(club);
     side["name"].Text(club ? club->_clubName : engine::Terms::Get("TBC"));
-    side["score"].Text(FixtureEntry::ScoreOf(fixture, home));
-}
-
-std::string FixtureEntry::ScoreOf(const Fixture& fixture, bool home)
-{
-    if (!fixture._played)
-        return {};
-    const int penalties = home ? fixture._homePenalties : fixture._awayPenalties;
-    const int goals = (home ? fixture._homeScore : fixture._awayScore) - penalties;
-    return fixture.WentToPenalties() ? engine::FormatText("{0} ({1})", goals, penalties) : std::to_string(goals);
+    side["score"].Text(fixture.GetScoreText(home));
 }
 
 void FixtureEntry::SetFixture(const Fixture* fixture, bool viewingYourClubFixtures)

@@ -9,8 +9,6 @@ class FixtureEntry : public engine::Component
 public:
     /// A match of the user's club opens the opponent's page; in a list of these alone it says how it went for him.
     void SetFixture(const Fixture* fixture, bool viewingYourClubFixtures = false);
-    /// "2", after a shoot-out "1 (4)". Empty until it is played.
-    static std::string ScoreOf(const Fixture& fixture, bool home);
 };
 
 /// `<fixture-list/>`: any number of matches, a cup's under the names of their rounds.

@@ -65,8 +65,7 @@ void ShowFixture(View row, const Fixture* match)
     else
         row["day"].Text(day);
     row["competition"].As<CompetitionBadge>().SetCompetition(match->_compID);
-    const auto score = [match](bool home) { return FixtureEntry::ScoreOf(*match, home); };
-    row["score"].Text(match->_played ? ScoreText(score(true), score(false)) : "");
+    row["score"].Text(match->_played ? ScoreText(match->GetScoreText(true), match->GetScoreText(false)) : "");
     row["result"].Form(!match->_played ? "" : !winner ? "D" : winner == MyClub() ? "W" : "L");
     row["result"].Show(match->_played);
     row["competition"].Show(!match->_played);

@@ -132,7 +132,7 @@ public:
     /// The score includes a shoot-out; these don't.
     int HomeGoals() const { return _homeScore - _homePenalties; }
     int AwayGoals() const { return _awayScore - _awayPenalties; }
-    /// One side's goals, and those of a shoot-out behind them: "1(4)".
+    /// One side's goals, and those of a shoot-out behind them: "1 (4)". Empty until it is played.
     std::string GetScoreText(bool homeTeam) const;
     bool WentToPenalties() const { return _homePenalties != 0 || _awayPenalties != 0; }
     /// Friendlies and under-23 matches count for no table, record or mood.

@@ -45,8 +45,10 @@ int PointsFrom(const Club& club, std::span<Fixture* const> matches)
 
 std::string Fixture::GetScoreText(bool homeTeam) const
 {
-    const std::string goals = std::to_string(homeTeam ? HomeGoals() : AwayGoals());
-    return WentToPenalties() ? goals + "(" + std::to_string(homeTeam ? _homePenalties : _awayPenalties) + ")" : goals;
+    if (!_played)
+        return {};
+    const int goals = homeTeam ? HomeGoals() : AwayGoals(), penalties = homeTeam ? _homePenalties : _awayPenalties;
+    return WentToPenalties() ? fmt::format("{}\u00A0({})", goals, penalties) : std::to_string(goals);
 }
 
 bool Fixture::IsCup() const

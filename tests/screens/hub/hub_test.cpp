@@ -169,7 +169,7 @@ TEST_F(Hub, AFinalIsNobodysHomeMatchAndItsShootOutIsTold)
     Play("push #advance #claim #answers/button until @HomeScreen_Panel\n push #claim #answers/button until #advance");
     final._homeScore = 5, final._homePenalties = 4;
     final._awayScore = 3, final._awayPenalties = 2;
-    EXPECT_THAT(Play("tap #more\n tap #home\n look"), HasSubstr("Thu 22 Oct | 1 (4) – 1 (2) | W"));
+    EXPECT_THAT(Play("tap #more\n tap #home\n look"), HasSubstr("Thu 22 Oct | 1\u00A0(4) – 1\u00A0(2) | W"));
 }
 
 TEST_F(Hub, EveryPageKnowsThatAFinalIsOnNeutralGround)

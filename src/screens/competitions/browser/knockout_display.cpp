@@ -21,7 +21,7 @@ static void ShowTies(View holder, const std::vector<Rounds::Tie>& ties)
 void KnockoutEntry::SetData(const Rounds::Tie& tie)
 {
     const auto goals = [](const Fixture& match, const Club* club) {
-        return match._played ? FixtureEntry::ScoreOf(match, club == match._homeTeam) : "-";
+        return match._played ? match.GetScoreText(club == match._homeTeam) : "-";
     };
     const View entry = *this;
     entry.Mark("chosen", tie.first->Involves(MyClub()));

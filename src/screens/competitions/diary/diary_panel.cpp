@@ -165,9 +165,8 @@ void DiaryPanel::ShowBookings(const std::vector<Date>& days)
         const DiaryEntry entry = EntryOn(day).value_or(DiaryEntry());
         const Fixture* match = MatchOn(day);
         row.Text(ShowDiaryDay(row["bookedSign"], &entry, match)).OnClick([this, day] { OnSelectEntry(day); });
-        row["score"].Text(match && match->_played
-                              ? ScoreText(FixtureEntry::ScoreOf(*match, true), FixtureEntry::ScoreOf(*match, false))
-                              : "");
+        row["score"].Text(match && match->_played ? ScoreText(match->GetScoreText(true), match->GetScoreText(false))
+                                                  : "");
         const std::string date = DateLabel(day, "ddd d MMM");
         match ? row["caption"].Term("DiaryDateAndCup", date, GetShortCompetitionName(match->_compID))
               : row["caption"].Text(date);
