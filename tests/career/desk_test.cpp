@@ -29,7 +29,8 @@ TEST_F(Desk, TheHealthCheckJudgesWhatTheUsersRoleIsAbout)
 {
     using enum ClubHealth::Health;
     using enum ClubHealth::HintType;
-    EXPECT_EQ(ClubHealth::GetHealth(Injuries), Okay) << "without a club";
+    for (const auto type : ClubHealth::GetHintTypes())
+        EXPECT_EQ(ClubHealth::GetHealthText(type, ClubHealth::GetHealth(type)), "") << "without a club";
 
     Club& club = AddClub(1);
     GiveUser(club, UserRole::Director);

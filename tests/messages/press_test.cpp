@@ -233,6 +233,8 @@ TEST_F(Press, FansMindWhenHeTalksUpADefeatAndThePressWhenHeWalksOut)
     EXPECT_EQ(Fans(), 60);
     EXPECT_EQ(fanSays(), Terms::Get("SM_Fan_Loss9"));
     EXPECT_NE(fanSays(), Terms::Get("SM_Fan_Loss9"));
+    SocialPost::SetPendingFanTweet(static_cast<SocialPost::PendingFanTweet>(99)); // from a save
+    EXPECT_NE(fanSays(), "");
     answer(3);
     EXPECT_LT(Fans(), 57);
     EXPECT_EQ(user->mediaRating, 50);

@@ -139,8 +139,6 @@ std::string AdviceOnDressingRoom()
                                                         {55, "HintsDynamicSupportive"},
                                                         {45, "HintsDynamicDivided"},
                                                         {35, "HintsDynamicNegative"}};
-    if (!MyClub())
-        return {};
     const float rating = MyClub()->_squadController->GetDressingRoomRating();
     for (const auto& [from, term] : kBands)
         if (rating >= from)
@@ -225,18 +223,19 @@ std::string ClubHealth::GetTitle(HintType hintType)
 
 std::string ClubHealth::GetHealthText(HintType hintType, Health health)
 {
+    if (!MyClub())
+        return {};
     if (hintType == HintType::SquadDynamic)
         return AdviceOnDressingRoom();
     if (const char* advice = AdviceInSummer(hintType); advice && health != Health::Good)
         return engine::Terms::Get(advice);
-    if ((hintType == HintType::ManagerRating || hintType == HintType::ManagerMorale) && MyClub() &&
-        !AppointedManager(*MyClub()))
+    if ((hintType == HintType::ManagerRating || hintType == HintType::ManagerMorale) && !AppointedManager(*MyClub()))
         return engine::Terms::Get("TipsNoManager");
     const HintRow* row = RowOf(hintType);
     if (!row)
         return "";
     const char* advice = row->advice[static_cast<int>(health)];
-    return hintType == HintType::SquadDepth && MyClub() ? WordsOnDepth(*MyClub(), advice) : engine::Terms::Get(advice);
+    return hintType == HintType::SquadDepth ? WordsOnDepth(*MyClub(), advice) : engine::Terms::Get(advice);
 }
 
 Health ClubHealth::OfConfidence(int confidence) { return Verdict(confidence >= 71, confidence >= 46); }

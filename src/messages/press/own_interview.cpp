@@ -62,6 +62,7 @@ struct Heard
     void JsonFields(Archive& io)
     {
         io("lately", lately);
+        lately.resize(std::min(lately.size(), most));
     }
 
     /// There have to be more of them than it remembers.

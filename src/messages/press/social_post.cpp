@@ -119,7 +119,7 @@ Post PressPost(const Fixture& fixture, const Club& club)
 Post FanPost(const Fixture& fixture, const Club& club)
 {
     constexpr const char* kOnTheInterview[] = {"", "SM_Fan_Win7", "SM_Fan_Draw7", "SM_Fan_Loss9"};
-    const int pending = static_cast<int>(SocialPost::pendingTweet);
+    const int pending = engine::IsMember(SocialPost::pendingTweet) ? static_cast<int>(SocialPost::pendingTweet) : 0;
     const std::vector<Staff*>& people = DataManager::Instance()->Staffs;
     const Staff* fan = people.empty() ? nullptr : Random::AnyOf(people);
     if (!fixture.IsCompetitive() || !fan || fan->_name.empty())

@@ -231,10 +231,22 @@ void RUDUser::Fields(Archive& io)
         if (!io.Has(7))
             clubWithHisBadge = CustomClub;
         overdraftExpiryDate = Date::Parse(_overdraftExpiryDate).value_or(Date());
-        if (PreferredPlaystyle == 0)
+        const auto isStyle = [](int style) { return style > 0 && style < static_cast<int>(PlayStyle::max); };
+        if (!isStyle(PreferredPlaystyle))
             PreferredPlaystyle = static_cast<std::int8_t>(PlayStyle::Counter);
+        if (!isStyle(lastMatchPlaystyle))
+            lastMatchPlaystyle = 0;
         ReplaceUnknown(userRole, UserRole::Coach, UserRole::Director);
         ReplaceUnknown(matchSpeed, MatchSpeed::Ultra, MatchSpeed::Normal);
+        const auto settle = []<class... Tactic>(Tactic&... tactics) {
+            ((tactics = tactics < Tactic::Count ? tactics : Tactic{}), ...);
+        };
+        settle(userShootingTactic, userFinal3rdTactic, userExploitTactic, userMentality, userDefTactic,
+               lastMatchShootingTactic, lastMatchFinal3rdTactic, lastMatchExploitTactic, lastMatchMentality,
+               lastMatchDefTactic, lastMatchAggTactic, lastMatchBuildTactic, lastMatchCreateTactic);
+        ReplaceUnknown(userAggTactic, AggressionTactic::Count, AggressionTactic::Count);
+        ReplaceUnknown(userBuildTactic, BuildTactic::Count, BuildTactic::Count);
+        ReplaceUnknown(userCreateTactic, CreateTactic::Count, CreateTactic::Count);
         for (FormationID* formation : {&youthGenerationFormation, &userFormation, &userDefensiveFormation,
                                        &lastMatchFormation, &lastMatchDefensiveFormation})
             ReplaceUnknown(*formation, FormationID::Count, FormationID::Preset_442);

@@ -97,10 +97,17 @@ TEST_F(UserRecord, ACareerComesBackWhole)
     EXPECT_EQ(again.diary.thisMonthsDiary[3].playersInvolved[1].size(), 300u);
     EXPECT_EQ(again.GetFormalName(), "A.Öst");
 
-    user->PreferredPlaystyle = 0; // no style
-    RUDUser withStyle;
-    Read(withStyle, ToBytes(*user));
-    EXPECT_EQ(withStyle.PreferredPlaystyle, 4);
+    user->PreferredPlaystyle = user->lastMatchPlaystyle = 77; // no style
+    user->userExploitTactic = user->lastMatchExploitTactic = static_cast<ExploitTactic>(77);
+    user->userBuildTactic = user->lastMatchBuildTactic = static_cast<BuildTactic>(77);
+    RUDUser sane;
+    Read(sane, ToBytes(*user));
+    EXPECT_EQ(sane.PreferredPlaystyle, 4);
+    EXPECT_EQ(sane.lastMatchPlaystyle, 0);
+    EXPECT_EQ(std::pair(sane.userExploitTactic, sane.userBuildTactic),
+              std::pair(ExploitTactic::Balanced, BuildTactic::Count));
+    EXPECT_EQ(std::pair(sane.lastMatchExploitTactic, sane.lastMatchBuildTactic),
+              std::pair(ExploitTactic::Balanced, BuildTactic::BuildPlay));
 }
 
 TEST_F(UserRecord, ACareerCanBeReadAndChangedAsText)
