@@ -44,6 +44,35 @@ TEST_F(Sounds, EachIsThereSoftAndWithoutAClick)
     }
 }
 
+// The power of its loudest moment on a laptop, whose loudspeaker gives little below 400 hertz.
+static double OnALaptop(SFX sound)
+{
+    const std::shared_ptr<const engine::Clip> clip = engine::Clip::Find(engine::NameOf(sound));
+    const double share = 6.283 * 400 / clip->rate, moment = 0.2 * clip->rate;
+    double deep = 0, lessDeep = 0, power = 0, most = 0;
+    for (const double sample : clip->samples)
+    {
+        deep += share * (sample - deep);
+        lessDeep += share * (sample - deep - lessDeep);
+        power += (std::pow(sample - deep - lessDeep, 2) - power) / moment;
+        most = std::max(most, power);
+    }
+    return most;
+}
+
+TEST_F(Sounds, NothingInAMatchIsLouderThanAGoalOrLostInTheCrowd)
+{
+    constexpr double kClearly = 1.5;
+    const double goal = OnALaptop(SFX::GoalCheer), crowd = OnALaptop(SFX::crowdambient);
+    for (const SFX sound : {SFX::BallKick, SFX::BallPost, SFX::NetWhoosh, SFX::whistle, SFX::endwhistle, SFX::winclaps,
+                            SFX::boos, SFX::CrowdAngry, SFX::CrowdDisappointed1, SFX::CrowdDisappointed2,
+                            SFX::CrowdDisappointed3, SFX::Crowdclaps, SFX::CrowdDrums, SFX::Crowdchants, SFX::CrowdLa})
+    {
+        EXPECT_LT(OnALaptop(sound), goal / kClearly) << engine::NameOf(sound);
+        EXPECT_GT(OnALaptop(sound), crowd * kClearly) << engine::NameOf(sound);
+    }
+}
+
 TEST_F(Sounds, MusicStartsWithTheNextFrameOutlivesScenesAndObeysItsOwnSwitch)
 {
     Manager().ToggleSFX(false);

@@ -100,8 +100,9 @@ Sound ClapsInTime(std::initializer_list<float> beats, float beat, int bars)
 
 Sound DrumsInTime(std::initializer_list<float> beats, float beat, int bars)
 {
-    return InTime(Slide(190, 85, 0.4f).Add(0.015f, Slide(280, 150, 0.25f), 0.6f).Add(0, Hiss(900, 0.08f), 0.3f), beats,
-                  beat, bars);
+    // The skin's slap is all that a laptop's loudspeaker has of a drum.
+    const Sound slap = Slide(760, 420, 0.18f).Add(0, Hiss(1500, 0.06f));
+    return InTime(Slide(190, 85, 0.4f).Add(0.015f, Slide(280, 150, 0.25f), 0.6f).Add(0, slap, 1.8f), beats, beat, bars);
 }
 
 Sound Murmur(float seconds)

@@ -124,7 +124,8 @@ Sound Whistle(float seconds)
     });
 }
 
-Sound Kick() { return Slide(260, 95, 0.16f).Add(0, Hiss(700, 0.05f), 0.7f); }
+// The slap of the leather is all that a laptop's loudspeaker has of it.
+Sound Kick() { return Slide(260, 95, 0.16f).Add(0, Slide(820, 430, 0.09f).Add(0, Hiss(1300, 0.05f)), 1.2f); }
 
 Sound Drone(float hertz, float sharpness, float seconds)
 {

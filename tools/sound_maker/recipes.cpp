@@ -67,6 +67,21 @@ Sound BuildingSite()
     return Drone(170, 1.5f, 9).Add(0.6f, nails, 0.5f).Add(3.5f, saw, 0.25f).Add(6.2f, nails, 0.3f).Looped(9);
 }
 
+/// Photographers who never rest, none in time with another.
+Sound Cameras()
+{
+    constexpr float kSeconds = 10;
+    Noise chance(4);
+    Sound cameras;
+    for (float at = 0; at < kSeconds; at += chance.Between(0.06f, 0.75f))
+    {
+        const float hertz = chance.Between(2300, 3500);
+        const Sound shutter = Hiss(0.6f * hertz, 0.06f).Add(0, Tap(0.3f * hertz), 0.4f);
+        cameras.Add(at, Hiss(hertz, 0.03f).Add(0.07f, shutter), chance.Between(0.25f, 1));
+    }
+    return cameras.Looped(kSeconds);
+}
+
 using enum Recipe::Kind;
 
 // clang-format off
@@ -83,7 +98,6 @@ constexpr Recipe kRecipes[] = {
     {"WindSwoosh",         Tick, [] { return Swoosh(700, 260, 0.9f); }},
     {"swoosh1",            Tick, [] { return Swoosh(400, 2000, 0.3f); }},
     {"swoosh2",            Tick, [] { return Swoosh(2000, 400, 0.3f); }},
-    {"CameraClick",        Tick, [] { return Hiss(3000, 0.03f).Add(0.07f, Hiss(1800, 0.06f)).Add(0.07f, Tap(900), 0.4f); }},
     {"uiAdd",              Tick, [] { return Wood(84, 0.12f); }},
     {"uiMenu",             Tick, [] { return Wood(74, 0.15f); }},
     {"uiClear",            Tick, [] { return Slide(900, 480, 0.15f); }},
@@ -134,14 +148,14 @@ constexpr Recipe kRecipes[] = {
     {"BallKick",           Cue,   [] { return Outdoors(Kick()); }},
     {"NetWhoosh",          Cue,   [] { return Swoosh(2800, 900, 0.45f).Add(0, Hiss(500, 0.2f), 0.6f); }},
     {"BallPost",           Cue,   [] { return Outdoors(Metal(410, 0.8f).Add(0, Kick())); }},
-    {"CrowdExcited",       Match, [] { return Roar(kEh, 260, 0.9f, 0.35f, 4).Add(1, Applause(3), 0.12f); }},
-    {"GoalCheer",          Match, [] { return Roar(kAh, 280, 0.85f, 0.3f, 5).Add(1.4f, Applause(4), 0.14f); }},
-    {"CrowdDisappointed1", Match, [] { return Roar(kOo, 250, 0.6f, 0.3f, 1.8f); }},
-    {"CrowdDisappointed2", Match, [] { return Roar(kOh, 230, 0.6f, 0.25f, 2); }},
-    {"CrowdDisappointed3", Match, [] { return Roar(kAh, 220, 0.55f, 0.35f, 1.7f).Add(1.2f, Applause(1.8f), 0.07f); }},
-    {"CrowdAngry",         Match, [] { return Roar(kEh, 170, 0.8f, 0.2f, 2).Add(0.6f, Roar(kOo, 140, 0.9f, 0.6f, 2.2f)); }},
-    {"boos",               Match, [] { return Roar(kOo, 135, 0.85f, 0.6f, 2.6f); }},
-    {"winclaps",           Match, [] { return Applause(3); }},
+    {"CrowdExcited",       Goal,  [] { return Roar(kEh, 260, 0.9f, 0.35f, 4).Add(1, Applause(3), 0.12f); }},
+    {"GoalCheer",          Goal,  [] { return Roar(kAh, 280, 0.85f, 0.3f, 5).Add(1.4f, Applause(4), 0.14f); }},
+    {"CrowdDisappointed1", Cue,   [] { return Roar(kOo, 250, 0.6f, 0.3f, 1.8f); }},
+    {"CrowdDisappointed2", Cue,   [] { return Roar(kOh, 230, 0.6f, 0.25f, 2); }},
+    {"CrowdDisappointed3", Cue,   [] { return Roar(kAh, 220, 0.55f, 0.35f, 1.7f).Add(1.2f, Applause(1.8f), 0.07f); }},
+    {"CrowdAngry",         Cue,   [] { return Roar(kEh, 170, 0.8f, 0.2f, 2).Add(0.6f, Roar(kOo, 140, 0.9f, 0.6f, 2.2f)); }},
+    {"boos",               Cue,   [] { return Roar(kOo, 135, 0.85f, 0.6f, 2.6f); }},
+    {"winclaps",           Chorus, [] { return Applause(3); }},
     {"crowdmidexcitement", Chorus, [] { return Roar(kAh, 200, 1.1f, 2, 6).Add(1.5f, Applause(4), 0.1f); }},
     {"Crowdclaps",         Chorus, [] { return ClapsInTime({0, 2, 4, 5, 6}, 0.24f, 3); }},
     {"CrowdDrums",         Chorus, [] { return DrumsInTime({0, 1.5f, 3, 4, 6, 7}, 0.25f, 3); }},
@@ -150,6 +164,7 @@ constexpr Recipe kRecipes[] = {
     {"travel",             Chorus, [] { return Swoosh(140, 420, 3).Add(0.6f, Swoosh(900, 500, 2.2f), 0.25f); }},
 
     {"incomingCall",        Ring,  [] { return Repeated(Run(Wood, {76, 83, 80, 83}, 0.1f, 0.4f), 2, 0.6f).Looped(2.4f); }},
+    {"CameraClick",         Bed,   Cameras},
     {"phoneCall",           Bed,   [] { return Murmur(4).Looped(4); }},
     {"stadambient",         Bed,   Ground},
     {"crowdambient",        Bed,   [] { return Drone(520, 0.9f, 10).Add(0, Drone(240, 0.5f, 10), 0.8f).Looped(10); }},

@@ -6,8 +6,8 @@
 
 struct Recipe
 {
-    /// Sounds of one kind are equally loud. Beds and music are loops.
-    enum Kind { Tick, Cue, Match, Chorus, Ring, Bed, Music };
+    /// Sounds of one kind are equally loud; nothing in a match is louder than a goal. Beds and music are loops.
+    enum Kind { Tick, Cue, Goal, Chorus, Ring, Bed, Music };
 
     const char* name; // as in SFX
     Kind kind;
