@@ -1,3 +1,4 @@
+#include "app/tools/target.h"
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
@@ -142,6 +143,56 @@ TEST_F(Hub, TellsOfTheTargetFromTheFirstMatchAndOfBudgetsWhateverTheBankHolds)
         books._transferBudget += (isLate ? -2 : 1) * 100'000'000;
         const std::string see = isLate ? "see " : "miss ";
         Play("tap #more\n tap #home\n " + see + "On target\n " + see + "Over budget");
+    }
+}
+
+TEST_F(Hub, EachTileKeepsItsColumnWhateverNamesAndNewsItHolds)
+{
+    const auto columns = [this] {
+        std::string found;
+        for (const std::string size : {"1280x800", "1366x768", "800x360"})
+        {
+            Play("size " + size + "\n tap #more\n tap #home\n flawless");
+            const Sight sight;
+            for (const char* tile :
+                 {"#inboxTile", "#confidenceTile", "#table", "#squadTile", "#fixtures", "#financeTile"})
+                found += fmt::format("{} {:.0f}, ", tile, Target(tile).Find(sight)->bounds.low.x);
+            found += size + "\n";
+        }
+        return found;
+    };
+    Play("screen HomeScreen_Panel");
+    MailManager::ClearMail(true);
+    const std::string quiet = columns();
+
+    Fixture& last = *FixtureManager::GetLastXFixturesForClub(MyClub()->_clubID, 1, false).at(0);
+    last._homeScore = 18, last._awayScore = 17, last._homePenalties = 14, last._awayPenalties = 13;
+    for (Club* club : DataManager::Instance()->Clubs)
+        club->_clubName = "Ferroviarios de Parque Almafuerte";
+    for (int mails = 0; mails < 3; ++mails)
+        Letter{.kind = MailType::AgentJobOffer, .sender = MyClub()->_clubName, .club = MyClub()}.Send();
+    EXPECT_EQ(columns(), quiet);
+}
+
+TEST_F(Hub, OutOfWorkNothingMovesWhenAMatchDayIsOver)
+{
+    Play("size 1280x800\n screen UnemploymentHub\n see #matchDay");
+    const float column = Target("#others").Find(Sight())->bounds.low.x;
+    DateManager::gameDate = DateManager::gameDate.AddDays(6);
+    Play("tap #more\n tap #home\n miss #matchDay");
+    EXPECT_EQ(Target("#others").Find(Sight())->bounds.low.x, column);
+}
+
+TEST_F(Hub, LettingTheDaysPassStaysUnderTheFingerWhenNoJobIsLeft)
+{
+    for (const std::string size : {"1280x800", "800x360"})
+    {
+        Play("size " + size + "\n screen JobsScreen_Panel");
+        const Sight::Bounds place = Target("#advance").Find(Sight())->bounds;
+        for (Club* club : DataManager::Instance()->Clubs)
+            club->_currentLeague = nullptr;
+        Play("tap #home\n tap #jobs\n see No jobs of this kind");
+        EXPECT_EQ(Target("#advance").Find(Sight())->bounds.low, place.low);
     }
 }
 
