@@ -1,9 +1,9 @@
 #include "online/online_service.h"
 
-#include "engine/core/guard.h"
 #include "engine/storage/settings.h"
 #include "engine/text/terms.h"
 
+#include <fmt/core.h>
 #include <random>
 
 static OnlineService* serviceInUse = nullptr;
@@ -28,6 +28,6 @@ std::string OnlineService::DeviceID()
     for (std::random_device source("/dev/urandom"); id.size() < kDigits;)
         id += fmt::format("{:08x}", source());
     engine::Settings::SetText("DeviceID", id);
-    engine::Guard(std::source_location::current(), engine::Settings::Save); // an account is about to depend on it
+    engine::Settings::Save(); // an account is about to depend on it
     return id;
 }

@@ -447,6 +447,21 @@ TEST_F(LiveMatch, CountsAsLostWhenLeftLevelButNotOnceItIsWon)
     }
 }
 
+TEST_F(LiveMatch, IsWonAlsoWhereTheSettingsCannotBeWritten)
+{
+    const auto settings = engine::Files::SettingsFolder() / "settings.json";
+    engine::Files::Delete(settings);
+    engine::Files::CreateFolder(settings);
+    GiveUser(*away, UserRole::Director);
+    Fixture& match = NewMatch();
+    Start(live, match);
+    listening += live.MatchUpdated_Event.Subscribe([this] { live._hGoals = 0, live._aGoals = live._stateIndex - 1; });
+    live.SkipToEnd();
+    EXPECT_EQ(match.GetWinner(), away);
+    EXPECT_EQ(away->_leagueInfo.won, 1);
+    engine::Files::DeleteFolder(settings);
+}
+
 TEST_F(LiveMatch, SendsThePhysioToTheUserAlsoAfterAFriendly)
 {
     GiveUser(*home, UserRole::Coach);

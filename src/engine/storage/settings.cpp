@@ -1,6 +1,6 @@
 #include "engine/storage/settings.h"
 
-#include "engine/core/log.h"
+#include "engine/core/guard.h"
 #include "engine/storage/files.h"
 
 #include <charconv>
@@ -99,7 +99,7 @@ bool Settings::Has(const std::string& key) { return Find(key) != nullptr; }
 void Settings::Delete(const std::string& key) { Values().erase(key); }
 void Settings::DeleteAll() { Values().clear(); }
 
-void Settings::Save()
+static void WriteSettings()
 {
     const std::string text = Values().dump(2, ' ', false, Json::error_handler_t::replace);
     Files::CreateFolder(Files::SettingsFolder());
@@ -111,13 +111,15 @@ void Settings::Save()
     Files::Replace(SettingsFile(), text);
 }
 
+void Settings::Save() { Guard(std::source_location::current(), WriteSettings); }
+
 void Settings::SaveTogether(const std::function<void()>& changes)
 {
     Json before = Values();
     try
     {
         changes();
-        Save();
+        WriteSettings();
     }
     catch (...)
     {

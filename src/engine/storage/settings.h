@@ -26,8 +26,9 @@ public:
     static bool Has(const std::string& key);
     static void Delete(const std::string& key);
     static void DeleteAll();
+    /// Where they can't be written that is logged, and the game goes on.
     static void Save();
-    /// Makes changes that belong together. When they can't be saved, none of them is kept.
+    /// Makes changes that belong together. When they can't be saved, none of them is kept, and it throws.
     static void SaveTogether(const std::function<void()>& changes);
     /// Forgets what was not saved and reads the file again. Choosing another data folder does it too.
     static void Reload();

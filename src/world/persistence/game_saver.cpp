@@ -87,14 +87,14 @@ void WriteWorld(DataManager& data, const std::string& folder)
 /// whatever backup is loaded into an empty one. After a failed load an older save may turn out to be the heir.
 void TakeWhatWasHandedOn(int slot, bool isHeir)
 {
-    Settings::SaveTogether([&] {
-        for (const std::string& key : save_slot::KeysOfOlderGames(slot))
-            Settings::Delete(key);
-        if (!isHeir && slot != Settings::GetInt(CarryOver::kSlotOfFailedLoad))
-            return;
+    for (const std::string& key : save_slot::KeysOfOlderGames(slot))
+        Settings::Delete(key);
+    if (isHeir || slot == Settings::GetInt(CarryOver::kSlotOfFailedLoad))
+    {
         CarryOver::Delete();
         AchievementManager::ClearAchievementPlayerPrefs();
-    });
+    }
+    Settings::Save();
 }
 }
 

@@ -492,6 +492,13 @@ TEST_F(Saves, AreFoundWhateverTheSettingsSay)
         EXPECT_EQ(Mark(), mark);
         EXPECT_EQ(save_slot::Summarise(1)->clubName, data->FindClub(User()._club)->_clubName);
     }
+    const Files::Path settings = Files::SettingsFolder() / "settings.json";
+    Files::Delete(settings);
+    Files::CreateFolder(settings); // now they can't be written
+    Save(4);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(Mark(), 4);
+    Files::DeleteFolder(settings);
 }
 
 TEST_F(Saves, OfOlderGamesCountByTheirDayAndMatchesUntilTheNextSave)
