@@ -54,7 +54,13 @@ Sound Bell(float note, float seconds)
 Sound Keys(float note, float seconds)
 {
     return Struck(HertzOf(note), seconds, 0.006f,
-                  {{1, 0.7f, 1}, {1.002f, 0.3f, 1}, {2, 0.3f, 1.5f}, {3, 0.1f, 2.5f}, {4, 0.04f, 4}});
+                  {{1, 0.7f, 1},
+                   {1.002f, 0.3f, 1},
+                   {2, 0.3f, 1.5f},
+                   {3, 0.14f, 2.5f},
+                   {4, 0.08f, 4},
+                   {6, 0.05f, 6},
+                   {9, 0.03f, 9}});
 }
 
 // Its overtones let a phone's loudspeaker hint at what it can't play.
@@ -66,10 +72,41 @@ Sound Bass(float note, float seconds)
 Sound Strings(float note, float seconds)
 {
     Sound sound = Struck(HertzOf(note), seconds, 0,
-                         {{0.998f, 0.5f, 0}, {1.002f, 0.4f, 0}, {2.001f, 0.2f, 0}, {2.997f, 0.08f, 0}});
+                         {{0.998f, 0.5f, 0},
+                          {1.002f, 0.4f, 0},
+                          {2.001f, 0.22f, 0},
+                          {2.997f, 0.12f, 0},
+                          {4.005f, 0.07f, 0},
+                          {5.99f, 0.04f, 0},
+                          {8.01f, 0.02f, 0}});
     for (std::size_t i = 0; i < sound.samples.size(); ++i)
         sound.samples[i] *= Swell(static_cast<float>(i) / kRate, seconds * 0.35f, seconds);
     return sound;
+}
+
+Sound Guitar(float note, float seconds)
+{
+    return Struck(HertzOf(note), seconds, 0.001f,
+                  {{1, 0.7f, 1},
+                   {2, 0.4f, 1.3f},
+                   {3, 0.22f, 1.8f},
+                   {4, 0.1f, 2.5f},
+                   {5, 0.07f, 3.2f},
+                   {7, 0.05f, 5},
+                   {9, 0.03f, 8}});
+}
+
+// It begins to tremble once a note is held.
+Sound Flute(float note, float seconds)
+{
+    const float hertz = HertzOf(note);
+    return Sound::Of(seconds, [=, phase = 0.0f, noise = Noise(3), air = Band(2 * hertz, 3)](float time) mutable {
+        const float held = std::clamp(time - 0.25f, 0.0f, 1.0f), trembling = held * std::sin(kTurn * 5 * time);
+        phase = std::fmod(phase + kTurn / kRate * hertz * (1 + 0.008f * trembling), kTurn);
+        const float tone =
+            std::sin(phase) + 0.3f * std::sin(2 * phase) + 0.1f * std::sin(3 * phase) + 0.1f * air(noise());
+        return tone * (1 + 0.1f * trembling) * std::min({time / 0.07f, (seconds - time) / 0.12f, 1.0f});
+    });
 }
 
 Sound Run(Instrument instrument, std::initializer_list<float> notes, float step, float ring)

@@ -15,6 +15,8 @@ Sound Bell(float note, float seconds);
 Sound Keys(float note, float seconds);
 Sound Bass(float note, float seconds);
 Sound Strings(float note, float seconds);
+Sound Guitar(float note, float seconds);
+Sound Flute(float note, float seconds);
 /// One note after another, `step` seconds apart; the last rings longest.
 Sound Run(Instrument instrument, std::initializer_list<float> notes, float step, float ring);
 

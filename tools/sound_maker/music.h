@@ -2,7 +2,7 @@
 
 #include "sound.h"
 
-/// Calm pieces of sixteen bars that repeat without a seam.
+/// Calm pieces that repeat without a seam. The title music plays for hours: nothing in it returns within two minutes.
 Sound TitleMusic();
 Sound PrematchMusic();
 Sound ResultMusic();

@@ -61,10 +61,10 @@ Sound Sound::InRoom(float seconds, float share) const
     for (const std::size_t delay : {557, 223, 79})
     {
         std::vector<float> line(delay);
-        for (std::size_t i = 0; i < wet.samples.size(); ++i)
+        for (std::size_t i = 0, at = 0; i < wet.samples.size(); ++i, at = at + 1 == delay ? 0 : at + 1)
         {
-            const float earlier = line[i % delay], now = wet.samples[i] + 0.6f * earlier;
-            line[i % delay] = now;
+            const float earlier = line[at], now = wet.samples[i] + 0.6f * earlier;
+            line[at] = now;
             wet.samples[i] = earlier - 0.6f * now;
         }
     }
