@@ -39,10 +39,14 @@ void NewsBar::ActivePanelUpdate()
         return;
     auto& line = View(*this)["line"].As<engine::Rect>();
     const float window = line.Parent()->Width();
-    const float length = line.Get<engine::Text>()->PreferredWidth(), hidden = std::max(length - window, 0.0f);
+    const auto& text = *line.Get<engine::Text>();
+    const float length = text.PreferredWidth(), hidden = std::max(length - window, 0.0f);
     *_secondsOnShow += static_cast<float>(engine::Time::FrameSeconds());
     if (*_secondsOnShow > 2 * kSecondsAtRest - hidden / scrollSpeed)
-        return SetupNextString(0);
+    {
+        const bool staysOn = hidden == 0 && newsText[stringsShown % newsText.size()] == text.GetText();
+        return SetupNextString(staysOn ? kSecondsToArrive : 0); // the only news needn't come in again
+    }
 
     const float arriving =
         window * (1 - engine::Tweener::Ease(engine::Tweener::Type::Cubic_EaseOut, *_secondsOnShow / kSecondsToArrive));

@@ -124,6 +124,7 @@ SellingTalks::SellingTalks(Player& wanted, Club& buyer, int fullOffer, int wage,
         return;
     speaker = Speaker::For(bidder);
     _plan = GetInitialOffer(player, bidder, fullOffer, offerType);
+    currentBidAmount.amount = lastOfferAmount = _plan.initialOffer; // its letter has named it
 }
 
 bool SellingTalks::IsDealOff()
@@ -138,12 +139,7 @@ bool SellingTalks::IsDealOff()
 
 int SellingTalks::GetActualOffer() const { return Utils::RoundFigure(currentBidAmount.amount); }
 
-int SellingTalks::GetBoardsCut() const
-{
-    if (!_myClub || currentState == TransferOfferState::introPause)
-        return 0;
-    return BoardsPartOf(GetActualOffer());
-}
+int SellingTalks::GetBoardsCut() const { return _myClub ? BoardsPartOf(GetActualOffer()) : 0; }
 
 /// A chairman keeps all of it.
 int SellingTalks::BoardsPartOf(int fee)
@@ -182,14 +178,10 @@ std::optional<int> SellingTalks::GetBetterLowerPrice() const
 
 int SellingTalks::GetAgentsCut() const
 {
-    const bool hasFee = currentState != TransferOfferState::introPause;
-    return hasFee ? FinanceController::GetAgentFee(GetActualOffer(), Utils::GetAgent(&player)) : 0;
+    return FinanceController::GetAgentFee(GetActualOffer(), Utils::GetAgent(&player));
 }
 
-int SellingTalks::GetLeftForClub() const
-{
-    return !_myClub || currentState == TransferOfferState::introPause ? 0 : LeftOf(GetActualOffer(), player);
-}
+int SellingTalks::GetLeftForClub() const { return _myClub ? LeftOf(GetActualOffer(), player) : 0; }
 
 int SellingTalks::LeftOf(int fee, Player& player)
 {

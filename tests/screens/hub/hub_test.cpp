@@ -7,9 +7,13 @@
 #include "match/day/match_day_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "presentation/news/news_bar.h"
 #include "show/hub.h"
 #include "squad/squad_controller.h"
+#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
+#include "transfers/transfer_market.h"
+#include "ui/kit/view.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -52,6 +56,28 @@ TEST_F(Hub, NewsLongerThanTheirPlaceRollThroughIt)
     engine::Terms::SetLong(true);
     Play("size 800x360\n screen UnemploymentHub\n wait 1\n see #line"); // the same buttons stand there every day
     engine::Terms::SetLong(false);
+}
+
+TEST_F(Hub, TheOnlyHeadlineStaysWhereItIs)
+{
+    Play("size 1280x800\n screen UnemploymentHub");
+    const auto& clubs = DataManager::Instance()->Clubs;
+    Club& club = **std::ranges::find_if(clubs, [](Club* each) { return each->GetStaffMember(StaffType::Manager); });
+    TransferMarket::ClearGlobalTransferHistory();
+    auto& appointments = StaffTransferMarket::globalStaffTransferHistory;
+    appointments.assign(1, {});
+    appointments[0].staff = club.GetStaffMember(StaffType::Manager);
+    appointments[0].to = &club;
+    Play("tap #more\n tap #home\n wait 8");
+    const auto bars = engine::Stage::Root().GetAllBelow<NewsBar>();
+    NewsBar& bar = **std::ranges::find_if(bars, [](NewsBar* each) { return each->Get<engine::Rect>()->IsSeen(); });
+    const auto& line = View(bar)["line"].As<engine::Rect>();
+    const float place = line.Position().x;
+    for (int i = 0; i < 60; ++i)
+    {
+        Play("wait 0.1");
+        EXPECT_EQ(line.Position().x, place);
+    }
 }
 
 TEST_F(Hub, TellsOfOpenDoorsOnlyThoseToWhomTheyWillShut)

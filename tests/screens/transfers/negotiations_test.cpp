@@ -2,12 +2,14 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "screens/transfers/talks/transfers_receive_offer_pop_up.h"
 #include "show/inbox.h"
 #include "show/staff.h"
 #include "show/transfers.h"
 #include "squad/squad_controller.h"
 #include "transfers/deals/buying_talks.h"
 #include "transfers/transfer_market.h"
+#include "ui/kit/view.h"
 #include "ui/panels/samples.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -135,6 +137,28 @@ TEST_F(Negotiations, AnOpeningOfferWaitsInItsMail)
     Play("wait 1\n tap Negotiate\n until #accept\n back\n miss @TransfersReceiveOfferPopUp");
     Play("tap Negotiate\n until #accept\n tap #talks/close\n miss @TransfersReceiveOfferPopUp");
     Play("tap Negotiate\n until #accept\n tap #decline\n miss #talks/close\n flawless");
+}
+
+TEST_F(Negotiations, ThePriceStaysInItsPlaceWhileAnOfferIsHeard)
+{
+    Player& player = Sample::OwnPlayer();
+    for (const char* size : {"1280x800", "360x640"})
+        for (const char* language : {"en-GB", "de-DE", "ru"})
+        {
+            engine::Terms::SetLanguage(language);
+            Play(std::string("size ") + size);
+            Show::ReceiveOffer(&player, &Sample::OtherClub(), player.GetGenericPlayerValuation(), player.Wage(), 0,
+                               nullptr);
+            Play("quick wait 0.3\n miss #accept");
+            auto& page = *engine::Stage::Root().GetBelow<TransfersReceiveOfferPopUp>();
+            const auto& price = View(page)["fee"].As<engine::Rect>();
+            const float place = price.WorldPosition().y;
+            Play("until #accept");
+            EXPECT_NEAR(price.WorldPosition().y, place, 1) << language << " at " << size;
+            page.Dismiss();
+            Play("wait 1");
+        }
+    engine::Terms::SetLanguage("en-GB");
 }
 
 TEST_F(Negotiations, TheUserHearsAtOnceThatNobodyCanLeaveAThinSquad)

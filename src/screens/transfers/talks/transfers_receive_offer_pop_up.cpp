@@ -74,10 +74,9 @@ void TransfersReceiveOfferPopUp::ShowTalks()
                          : isOff                     ? "TalksNoDeal"
                          : isAsking                  ? WordsOn(_talks->ProspectOfRequest())
                          : state == ultimatum        ? "TalksTheirFinalOffer"
-                         : state == makeInitialOffer ? "TalksTheirOpeningOffer"
+                         : state <= makeInitialOffer ? "TalksTheirOpeningOffer"
                                                      : "TalksTheirOffer");
-    ShowFigure(screen["fee"], _talks->currentBidAmount, state == introPause ? "…" : Cash(_talks->GetActualOffer()),
-               _talks->isAdjustable);
+    ShowFigure(screen["fee"], _talks->currentBidAmount, Cash(_talks->GetActualOffer()), _talks->isAdjustable);
     const int boards = _talks->GetBoardsCut(), agents = _talks->GetAgentsCut();
     screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards)).Style("muted");
     if (const std::optional<int> better = _talks->GetBetterLowerPrice())
