@@ -2,6 +2,7 @@
 
 #include "engine/display/pictures.h"
 #include "engine/ui/clipboard.h"
+#include "engine/ui/controls/control.h"
 #include "engine/ui/input.h"
 
 #include <SDL.h>
@@ -10,6 +11,7 @@
 #include <optional>
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 
 namespace engine
 {
@@ -58,7 +60,7 @@ Key KeyOf(SDL_Keycode code)
 {
     if (code >= SDLK_a && code <= SDLK_z)
         return static_cast<Key>(code - SDLK_a + 'A');
-    if (code >= SDLK_0 && code <= SDLK_9)
+    if (code > SDLK_SPACE && code < SDLK_a)
         return static_cast<Key>(code);
     const auto found =
         std::find_if(std::begin(kKeys), std::end(kKeys), [&](const KeyPair& pair) { return pair.code == code; });
@@ -74,7 +76,8 @@ bool StartVideo(bool hidden)
     if (runningHidden)
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     SDL_SetHint(SDL_HINT_VIDEODRIVER, hidden ? "offscreen" : nullptr);
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a touch is told once, not also as a mouse
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // a touch is told once, not also as a mouse
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // a long composition comes whole
     const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (started)
     {
@@ -95,6 +98,7 @@ struct Window::State final : Screen::Device
     bool hidden;
     Uint32 fullScreen = SDL_WINDOW_FULLSCREEN_DESKTOP; // the display's own resolution, until another is chosen
     Uint64 nextFrame = 0;
+    Bounds choices; // where an input method offers them
     bool needsPicture = true;
 
     explicit State(const Options& options) : hidden(options.hidden)
@@ -233,6 +237,13 @@ struct Window::State final : Screen::Device
         case SDL_TEXTINPUT:
             Input::ReportText(event.text.text);
             break;
+        case SDL_TEXTEDITING:
+            Input::ReportComposition(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:
+            Input::ReportComposition(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         default:
             break;
         }
@@ -246,10 +257,26 @@ struct Window::State final : Screen::Device
     {
         Input::ReportTouch(finger.fingerId, phase, Share(finger.x, finger.y));
     }
-    static void ShowKeyboardWhenTyping()
+    void ShowKeyboardWhenTyping()
     {
+        if (Input::TakeNewBeginning())
+            SDL_StopTextInput();
         if (Input::IsTyping() != (SDL_IsTextInputActive() == SDL_TRUE))
             Input::IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
+        if (const Control* typedInto = Control::Focused(); typedInto && Input::IsTyping())
+            ShowChoicesAt(typedInto->GetRect().WorldBounds());
+    }
+    void ShowChoicesAt(const Bounds& field)
+    {
+        if (std::exchange(choices, field) == field)
+            return;
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        const glm::vec2 points = glm::vec2(width, height) / glm::vec2(Screen::Width(), Screen::Height());
+        const glm::ivec2 corner = glm::vec2(field.low.x, Screen::Height() - field.high.y) * points;
+        const glm::ivec2 size = field.Size() * points;
+        const SDL_Rect place{corner.x, corner.y, size.x, size.y};
+        SDL_SetTextInputRect(&place);
     }
 
     std::vector<Screen::Mode> Modes() const override
@@ -310,6 +337,7 @@ int Window::Height() const { return Screen::Height(); }
 bool Window::TakeInput()
 {
     Input::BeginFrame();
+    _state->ShowKeyboardWhenTyping();
     bool goesOn = true;
     SDL_Event event;
     while (SDL_PollEvent(&event))
@@ -317,7 +345,6 @@ bool Window::TakeInput()
             goesOn = false;
         else
             _state->Report(event);
-    _state->ShowKeyboardWhenTyping();
     return goesOn;
 }
 

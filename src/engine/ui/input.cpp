@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bitset>
+#include <functional>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -31,8 +32,11 @@ struct State
     float wheel = 0;
     std::bitset<kKeys> held, pressed;
     std::vector<Key> presses;
-    std::string typed;
-    bool typing = false;
+    Key lastKey = Key::None;                   // that this frame hears; its repetitions still count
+    std::vector<std::function<void()>> behind; // reports that came after it
+    std::string typed, composition;
+    std::string kept; // a composition that became text before the input method said so
+    bool typing = false, beginsAnew = false;
 };
 
 State& TheState()
@@ -48,6 +52,19 @@ Touch* FindTouch(std::int64_t finger)
             return &touch;
     return nullptr;
 }
+
+/// A frame hears letters first and then one key that does more than print them. What comes behind that key waits for
+/// the next frame, so that all is heard in the order in which it came.
+bool Waits(std::function<void()> report, Key key = Key::None)
+{
+    State& state = TheState();
+    const bool waits = !state.behind.empty() || (state.lastKey != Key::None && key != state.lastKey);
+    if (waits)
+        state.behind.push_back(std::move(report));
+    return waits;
+}
+
+bool PrintsNothing(Key key) { return key < Key::Shift || (key >= Key::Space && Input::IsHeld(Key::Control)); }
 
 bool IsOver(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; }
 
@@ -74,12 +91,23 @@ std::span<const Key> Input::Presses() { return TheState().presses; }
 const std::string& Input::TypedText() { return TheState().typed; }
 void Input::SetTyping(bool typing) { TheState().typing = typing; }
 bool Input::IsTyping() { return TheState().typing; }
+const std::string& Input::Composition() { return TheState().composition; }
+bool Input::TakeNewBeginning() { return std::exchange(TheState().beginsAnew, false) && !TheState().kept.empty(); }
 void Input::Clear() { TheState() = {}; }
 
 void Input::Consume(Key key)
 {
     TheState().pressed.reset(static_cast<std::size_t>(key) % kKeys);
     std::erase(TheState().presses, key);
+}
+
+void Input::KeepComposition()
+{
+    State& state = TheState();
+    if (state.composition.empty())
+        return;
+    state.kept = std::exchange(state.composition, {});
+    state.beginsAnew = true;
 }
 
 void Input::BeginFrame()
@@ -100,6 +128,9 @@ void Input::BeginFrame()
     state.pressed.reset();
     state.presses.clear();
     state.typed.clear();
+    state.lastKey = Key::None;
+    for (const auto& report : std::exchange(state.behind, {}))
+        report();
 }
 
 void Input::ReportTouch(std::int64_t finger, TouchPhase phase, glm::vec2 position)
@@ -152,10 +183,19 @@ void Input::ReportWheel(float lines) { TheState().wheel += lines; }
 
 void Input::ReportKey(Key key, bool down)
 {
+    if (Waits([=] { ReportKey(key, down); }, key))
+        return;
     State& state = TheState();
     const std::size_t index = static_cast<std::size_t>(key) % kKeys;
     if (down)
     {
+        if (key != Key::Shift && key != Key::Control) // an input method lets it pass only when it is done
+        {
+            state.typed += state.composition;
+            KeepComposition();
+        }
+        if (PrintsNothing(key))
+            state.lastKey = key;
         if (!state.held[index])
             state.pressed.set(index);
         state.presses.push_back(key);
@@ -163,5 +203,22 @@ void Input::ReportKey(Key key, bool down)
     state.held[index] = down;
 }
 
-void Input::ReportText(std::string_view text) { TheState().typed += text; }
+void Input::ReportText(std::string_view text)
+{
+    if (Waits([text = std::string(text)] { ReportText(text); }))
+        return;
+    if (text == TheState().kept)
+        TheState().kept.clear();
+    else
+        TheState().typed += text;
+}
+
+void Input::ReportComposition(std::string_view text)
+{
+    if (Waits([text = std::string(text)] { ReportComposition(text); }))
+        return;
+    TheState().composition = text;
+    if (!text.empty())
+        TheState().kept.clear();
+}
 }

@@ -19,7 +19,7 @@ struct Touch
 
 enum class MouseButton { Left, Right };
 
-// The device's back key arrives as Escape. Letters and digits follow the characters they print.
+// The device's back key arrives as Escape. Letters, digits and signs follow the characters they print.
 enum class Key : std::uint8_t {
     None,
     Escape,
@@ -70,10 +70,16 @@ public:
     /// Every press of this frame in order, repeats of a held key included: what an input field edits with.
     static std::span<const Key> Presses();
     static const std::string& TypedText();
+    /// What an input method is still putting together; its next step replaces it.
+    static const std::string& Composition();
 
     /// An input field waits for typing: a phone shows its keyboard.
     static void SetTyping(bool typing);
     static bool IsTyping();
+    /// The field keeps what is being composed as its own text, and the input method has to begin anew.
+    static void KeepComposition();
+    /// True once after that.
+    static bool TakeNewBeginning();
 
     // What the window, or a test, reports: BeginFrame first, then whatever happened since the last frame. A press that
     // begins and ends between two frames is seen to begin in one frame and to end in the next.
@@ -85,6 +91,7 @@ public:
     static void ReportWheel(float lines);
     static void ReportKey(Key key, bool down);
     static void ReportText(std::string_view text);
+    static void ReportComposition(std::string_view text);
     /// Forgets everything, the mouse included.
     static void Clear();
 };

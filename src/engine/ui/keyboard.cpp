@@ -66,12 +66,7 @@ std::vector<Control*> Reachable()
     return controls;
 }
 
-Bounds OnScreen(const Element& element)
-{
-    const Rect& rect = element.GetRect();
-    const Bounds own = rect.LocalBounds();
-    return {rect.ToWorld() * glm::vec3(own.low, 1), rect.ToWorld() * glm::vec3(own.high, 1)};
-}
+Bounds OnScreen(const Element& element) { return element.GetRect().WorldBounds(); }
 
 ScrollView* WindowAround(const Component& component)
 {

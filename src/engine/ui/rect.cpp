@@ -102,6 +102,11 @@ void Rect::SetLocalPosition(glm::vec2 position)
 }
 
 glm::vec2 Rect::WorldPosition() const { return glm::vec2(ToWorld()[2]); }
+Bounds Rect::WorldBounds() const
+{
+    const Bounds own = LocalBounds();
+    return {ToWorld() * glm::vec3(own.low, 1), ToWorld() * glm::vec3(own.high, 1)};
+}
 
 glm::vec2 Rect::ParentSize() const
 {

@@ -50,6 +50,7 @@ public:
     glm::vec2 LocalPosition() const;
     /// On the screen, in pixels, like touches.
     glm::vec2 WorldPosition() const;
+    Bounds WorldBounds() const;
 
     /// The anchors stay. In a column or row this is what the element asks for.
     void SetSize(glm::vec2 size);

@@ -220,7 +220,8 @@ TEST_F(ControlsTest, InputFieldsTakeWhatIsTyped)
     Tap(name);
     EXPECT_TRUE(Input::IsTyping());
     type("Zoë");
-    type("", {Key::Left, Key::Backspace});
+    type("", {Key::Left});
+    type("", {Key::Backspace});
     type("\u4e2d");
     EXPECT_EQ(name.GetText(), "Z\u4e2d\u00eb") << "letters, not bytes";
     type("much too long");
@@ -287,6 +288,78 @@ TEST_F(ControlsTest, ASecondClickCountsOnlyForWhatTheFirstWasMeantFor)
     Frame(0.2);
     Tap(at);
     EXPECT_THAT(asked, ElementsAre("ShowTab1"));
+}
+
+TEST_F(ControlsTest, LettersAndKeysAreHeardInTheOrderInWhichTheyCame)
+{
+    Node& screen = BuildScreen(R"(<input id="first"/> <input id="last"/>)");
+    Find<InputField>(screen, "first").TakeFocus();
+    const auto strike = [](std::initializer_list<Key> keys) {
+        for (const Key key : keys)
+            Input::ReportKey(key, true);
+        for (const Key key : keys)
+            Input::ReportKey(key, false);
+    };
+    Input::ReportText("Minn");
+    strike({Key::Backspace});
+    strike({Key::Tab});
+    Input::ReportText("Kim");
+    strike({Key::Control, Letter('A')});
+    Input::ReportText("Lee");
+    strike({Key::Enter});
+    Input::ReportText("lost");
+    for (int frame = 0; frame < 6; ++frame)
+        Frame();
+    EXPECT_EQ(Find<InputField>(screen, "first").GetText(), "Min");
+    EXPECT_EQ(Find<InputField>(screen, "last").GetText(), "Lee");
+}
+
+TEST_F(ControlsTest, WhatAnInputMethodComposesStaysInTheFieldWhereItBegan)
+{
+    Node& screen = BuildScreen(R"(<input id="first" most="3"/> <input id="last"/>)");
+    InputField& first = Find<InputField>(screen, "first");
+    InputField& last = Find<InputField>(screen, "last");
+    const auto compose = [&](std::initializer_list<const char*> steps) {
+        for (const char* step : steps)
+        {
+            Input::ReportComposition(step);
+            Frame();
+        }
+    };
+    const auto commit = [&](const char* text) { // as input methods do it: the composition goes, its text comes
+        Input::ReportComposition("");
+        Input::ReportText(text);
+        Frame();
+    };
+    first.SetText("old");
+    first.Select();
+    compose({"ㄱ", "기", "김"});
+    EXPECT_EQ(first.GetText(), "김") << "it replaces what was selected, and each step the one before";
+
+    Tap(last);
+    EXPECT_TRUE(Input::TakeNewBeginning());
+    commit("김");
+    EXPECT_EQ(first.GetText() + "," + last.GetText(), "김,") << "it comes once more when the method begins anew";
+
+    compose({"你", "你好"});
+    commit("nihao");
+    EXPECT_EQ(last.GetText(), "nihao") << "what the method says in the end";
+    compose({"나"});
+    Input::ReportKey(Key::Space, true); // let pass, and heard before the text that it ends
+    Input::ReportText(" ");
+    commit("나");
+    EXPECT_EQ(last.GetText(), "nihao나 ");
+    EXPECT_FALSE(Input::TakeNewBeginning());
+    compose({"ㄴ", ""});
+    EXPECT_EQ(last.GetText(), "nihao나 ") << "given up";
+
+    Tap(first);
+    compose({"수현", "수현아"});
+    EXPECT_EQ(first.GetText(), "김수현");
+    Input::ReportKey(Key::Tab, true);
+    commit("수현아");
+    Frame();
+    EXPECT_EQ(first.GetText() + "," + last.GetText(), "김수현,nihao나 ") << "no longer than the field lets it be";
 }
 
 TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)

@@ -26,7 +26,8 @@ void InputField::Set(std::u32string characters, bool quietly)
 {
     if (_mostCharacters > 0 && characters.size() > _mostCharacters)
         characters.resize(_mostCharacters);
-    _caret = _anchor = std::min(_caret, characters.size());
+    _caret = std::min(_caret, characters.size());
+    _anchor = _caret - std::min(_composed, _caret);
     const bool changed = characters != _characters;
     _characters = std::move(characters);
     _text = ToText(_characters);
@@ -43,8 +44,8 @@ void InputField::Propose(std::string text)
 void InputField::Select()
 {
     TakeFocus();
-    _anchor = 0;
-    _caret = _characters.size();
+    GoTo(0, false);
+    GoTo(_characters.size(), true);
 }
 
 std::string InputField::Shown(std::size_t characters) const
@@ -171,11 +172,10 @@ void InputField::DragMoved(const PointerEvent& event) { GoTo(CharacterAt(event.p
 
 void InputField::HearKeys()
 {
+    Type(Input::TypedText(), Input::Composition());
     for (const Key key : std::vector(Input::Presses().begin(), Input::Presses().end()))
         if (HasFocus())
             Input::IsHeld(Key::Control) ? EditWithControl(key) : Edit(key);
-    if (HasFocus() && !Input::TypedText().empty())
-        Type(Input::TypedText());
 }
 
 /// Where nobody waits for Enter, and there is nothing more to fill in, it goes on to the button that stands out.
@@ -200,20 +200,37 @@ void InputField::Replace(Selection part, std::u32string_view with)
     Set(std::move(characters), false);
 }
 
-void InputField::Type(std::string_view text)
+/// What is still being composed stands in the text from its first letter on. It is selected: its next step replaces it.
+void InputField::Type(std::string_view text, std::string_view composition)
 {
-    std::u32string characters = ToCharacters(text);
-    std::erase_if(characters, [&](char32_t each) { return each < ' ' || (_digitsOnly && (each < '0' || each > '9')); });
+    const auto fitting = [this](std::string_view letters) {
+        std::u32string characters = ToCharacters(letters);
+        std::erase_if(characters,
+                      [this](char32_t each) { return each < ' ' || (_digitsOnly && (each < '0' || each > '9')); });
+        return characters;
+    };
+    std::u32string characters = fitting(text);
+    const std::size_t typed = characters.size();
+    characters += fitting(composition);
     const Selection selected = Selected();
     const std::size_t stays = _characters.size() - (selected.to - selected.from);
     if (_mostCharacters > 0)
         characters.resize(std::min(characters.size(), _mostCharacters - std::min(_mostCharacters, stays)));
-    if (!characters.empty())
-        Replace(selected, characters);
+    if (characters.empty() && _composed == 0)
+        return;
+    _composed = characters.size() - std::min(typed, characters.size());
+    Replace(selected, characters);
+}
+
+void InputField::KeepComposition()
+{
+    _composed = 0;
+    Input::KeepComposition();
 }
 
 void InputField::GoTo(std::size_t caret, bool selects)
 {
+    KeepComposition();
     _caret = caret;
     if (!selects)
         _anchor = caret;
@@ -288,6 +305,7 @@ void InputField::FocusGained()
 
 void InputField::FocusLost()
 {
+    KeepComposition();
     Input::SetTyping(false);
     _isProposal = false;
     const Ref<InputField> self = this;

@@ -63,7 +63,8 @@ private:
     Selection Selected() const { return {std::min(_caret, _anchor), std::max(_caret, _anchor)}; }
     void Set(std::u32string characters, bool quietly);
     void Replace(Selection part, std::u32string_view with);
-    void Type(std::string_view text);
+    void Type(std::string_view text, std::string_view composition = {});
+    void KeepComposition();
     void Edit(Key key);
     void EditWithControl(Key key);
     void Erase(std::size_t upTo);
@@ -80,7 +81,8 @@ private:
     std::u32string _characters;
     std::string _text; // the same
     std::size_t _caret = 0, _anchor = 0;
-    double _placedAt = -1; // seconds, when the caret was last placed by a pointer
+    std::size_t _composed = 0; // letters before the caret that an input method may still change
+    double _placedAt = -1;     // seconds, when the caret was last placed by a pointer
     std::size_t _mostCharacters = 0;
     bool _password = false, _digitsOnly = false;
     bool _isProposal = false;
