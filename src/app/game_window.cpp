@@ -15,6 +15,7 @@
 #include "engine/ui/pointer.h"
 #include "show/hub.h"
 #include "ui/scenes/change_scene.h"
+#include "world/player/origin.h"
 
 #include <chrono>
 
@@ -27,7 +28,7 @@ using Clock = std::chrono::steady_clock;
 constexpr double kLongestFrame = 0.25; // after a long pause the game goes on where it was
 constexpr double kSecondsBetweenRefreshes = 0.5;
 
-// Whoever changes a layout, the theme or a picture sees it at once.
+// Whoever works on a layout or the theme sees it at once.
 void RefreshWhatWasSaved()
 {
     static double next = 0;
@@ -44,8 +45,13 @@ void PlayInWindow()
     Renderer renderer;
     space::Rehearsal::Hold(true);
     const SoundDevice sound;
-    if (Stage::ActiveScene().empty())
+    const bool isPlayed = Stage::ActiveScene().empty();
+    if (isPlayed)
+    {
+        Layout::ReadAll(); // an update of the game takes nothing from whoever is playing
+        Origin::ReadAll();
         ChangeScene::GoToScene(SceneID::Startup);
+    }
 
     DrawList list;
     const Screenshot screenshot([&](const std::filesystem::path& file) {
@@ -60,7 +66,8 @@ void PlayInWindow()
         const Clock::time_point now = Clock::now();
         const double seconds = std::min(std::chrono::duration<double>(now - last).count(), kLongestFrame);
         last = now;
-        RefreshWhatWasSaved();
+        if (!isPlayed)
+            RefreshWhatWasSaved();
         Pointer::Deliver();
         Stage::Frame(seconds, [&] {
             Screens::Draw(list);

@@ -193,6 +193,19 @@ TEST_F(LayoutTest, ShowsASavedFileWhileTheGameRuns)
     EXPECT_EQ(screen.name->GetText(), "Changed") << "what was on the screen stays";
 }
 
+TEST_F(LayoutTest, BuildsAPageWhoseFileAnUpdateHasTaken)
+{
+    const TemporaryFolder folder;
+    const Files::Path shipped = Files::ShippedFolder();
+    Files::UseShippedFolder(folder.Path());
+    Files::CreateFolder(folder.Path() / "screens");
+    Files::Replace(folder.Path() / "screens/club.xml", std::string_view(kScreen));
+    Layout::ReadAll();
+    Files::DeleteFolder(folder.Path() / "screens");
+    EXPECT_NO_THROW(Layout::Build("club", Stage::Root()));
+    Files::UseShippedFolder(shipped);
+}
+
 TEST_F(LayoutTest, FixedTextsFollowTheLanguageAndOthersStay)
 {
     const std::string before = Terms::Language();

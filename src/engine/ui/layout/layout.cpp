@@ -25,6 +25,7 @@ struct State
 {
     std::map<std::string, std::function<std::unique_ptr<Component>()>> classes;
     std::vector<Ref<Origin>> built;
+    std::map<Files::Path, std::string> kept;
 };
 
 State& TheState()
@@ -70,7 +71,8 @@ void RefreshOne(Origin& origin, bool themeChanged)
 Node& Layout::Build(const std::string& name, Node& parent)
 {
     const Files::Path file = Files::ShippedFolder() / "screens" / (name + ".xml");
-    std::string text = Files::ReadText(file);
+    const auto kept = TheState().kept.find(file);
+    std::string text = kept != TheState().kept.end() ? kept->second : Files::ReadText(file);
     Node& built = BuildText(text, parent, file.string());
     TheState().built.push_back(built.Add<Origin>(file, std::move(text)));
     return built;
@@ -79,6 +81,12 @@ Node& Layout::Build(const std::string& name, Node& parent)
 Node& Layout::BuildText(std::string_view xml, Node& parent, const std::string& file)
 {
     return LayoutBuilder(Widgets::PutIn(*Description::Parse(xml, file))).Build(parent);
+}
+
+void Layout::ReadAll()
+{
+    for (const Files::Path& file : Files::ListBelow(Files::ShippedFolder() / "screens"))
+        TheState().kept[file] = Files::ReadText(file);
 }
 
 void Layout::AddClass(const std::string& name, Maker maker) { TheState().classes[name] = std::move(maker); }

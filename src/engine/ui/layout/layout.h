@@ -21,6 +21,8 @@ public:
         AddClass(name, [] { return Component::Make<C>(); });
     }
 
+    /// Reads all files now, and builds them as they are now from then on.
+    static void ReadAll();
     /// Builds anew, in place, what came from files that have been saved since; a wrong file is logged and what is on
     /// the screen stays.
     static void Refresh();
