@@ -44,7 +44,7 @@ std::string InOrderOf(std::string_view language, std::string_view pattern)
 /// The first of a month, where it isn't a plain 1.
 std::string_view FirstDay(std::string_view language)
 {
-    return language == "fr-FR" ? "1er" : language == "it-IT" ? "1°" : language == "pt" ? "1º" : "1";
+    return language == "fr-FR" ? "1er" : language == "it-IT" || language == "pt" ? "1º" : "1";
 }
 
 /// A way to write dates in a language, which is prepared once.

@@ -32,7 +32,7 @@ TopicLook LookOf(ManagerMeeting::Topic topic)
     case VoteOfConfidence:   return {"MeetConfidence", "MeetConfidenceHint", "handshake"};
     case ChangePhilosophy:   return {"MeetPhilosophy", "MeetPhilosophyHint", "idea"};
     case PlayStrongestTeam:  return {"MeetStrongest",  "MeetStrongestHint",  "star"};
-    case PlayYoungPlayers:   return {"MeetYoung",      "MeetOrderHint",      "youth"};
+    case PlayYoungPlayers:   return {"MeetYoung",      "MeetOrderHint",      "clock"};
     case RestKeyPlayers:     return {"MeetRotate",     "MeetOrderHint",      "swap"};
     case RestSquad:          break;
     }

@@ -85,6 +85,7 @@ TEST(Format, DatesReadAsPeopleOfTheLanguageWriteThem)
     for (const auto& c : cases)
         EXPECT_EQ(FormatDate(date, c.pattern, c.language), c.text) << c.language;
     EXPECT_EQ(FormatDate(Date(2026, 8, 1), "d MMMM", "fr-FR"), "1er août");
+    EXPECT_EQ(FormatDate(Date(2026, 8, 1), "d MMMM", "it-IT"), "1º agosto");
     EXPECT_EQ(FormatDate(Date(), "d", "en-GB"), "01/01/0001");
     EXPECT_THROW(FormatDate(date, "D", "xx"), FormatError);
 

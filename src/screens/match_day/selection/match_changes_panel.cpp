@@ -14,6 +14,8 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
+#include <algorithm>
+
 using engine::Terms;
 
 void MatchChangesPanel::Bind(engine::Binder& layout)
@@ -101,7 +103,9 @@ void MatchChangesPanel::ShowPendingChanges()
 {
     const View screen = *this;
     const int remaining = _changes->ChangesRemaining();
-    screen["board"]["benchNote"].Term("RemainingSubstitutesAmount", remaining).Style(remaining < 0 ? "bad" : "plain");
+    screen["board"]["benchNote"]
+        .Term("RemainingSubstitutesAmount", std::max(remaining, 0))
+        .Style(remaining < 0 ? "bad" : "plain");
     for (const auto& [on, off] : _changes->Pending())
     {
         screen.As<TeamBoard>().MarkerOf(on)->SetMovementState(PlayerSelectMarker::Movement::ComingOn);
