@@ -197,9 +197,9 @@ TEST_F(PaperRound, GivesNobodyTheTitleOfAUserWhoIsHeadCoach)
                                          static_cast<int>(StaffType::HeadCoach)};
         return FrontPage::Of({Headline::StaffSign, newcomer._staffID}).subHeading + brief.GetNews();
     };
-    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("as Head coach"), testing::HasSubstr("(Head coach)")));
+    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("as head coach"), testing::HasSubstr("(head coach)")));
     GiveUser(us, UserRole::Coach);
-    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("as Coach"), testing::HasSubstr("(Coach)")));
+    EXPECT_THAT(told(), testing::AllOf(testing::HasSubstr("as coach"), testing::HasSubstr("(coach)")));
 }
 
 TEST_F(PaperRound, TheFeedKeepsAWeekLeadsWithTheDearestMoveAndGoesWithTheWorld)

@@ -590,3 +590,18 @@ TEST_F(Contracts, TheDirectorKeepsAPlayerForHisCoachUnlessHeAsksFarTooMuch)
     EXPECT_EQ(modest.GetContractExpiryYear(), 2030);
     EXPECT_EQ(greedy.GetContractExpiryYear(), 2028);
 }
+
+TEST_F(Contracts, APostIsWrittenSmallUnlessItBeginsASentence)
+{
+    Staff& keepersCoach = AddStaff(++lastStaff, &mine, StaffType::GKCoach, 60);
+    for (const auto& [language, words] : {std::pair("en-GB", "mind for my client: head coach. A new"),
+                                          {"fr-FR", "Entraîneur de terrain"},
+                                          {"de-DE", "Posten für meinen Klienten: Cheftrainer."}})
+    {
+        engine::Terms::SetLanguage(language);
+        ContractTalks talks(keepersCoach, StaffType::HeadCoach);
+        talks.Update(1);
+        EXPECT_THAT(talks.displayText, testing::HasSubstr(words));
+    }
+    engine::Terms::SetLanguage("en-GB");
+}

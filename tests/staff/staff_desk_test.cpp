@@ -172,7 +172,7 @@ TEST_F(StaffDesk, TheCardOfAManFoundInASearchSpeaksOfThePostThatWasSearchedFor)
             EXPECT_EQ(isWarned, asks) << rating;
             for (const TickerTapeEntry& said : TickerTapeList::tickerMessages)
                 EXPECT_EQ(said.panelType == Kind::NoInterestInJoiningClubOfYourSize && role != Manager,
-                          TickerTapeEntry::GetMessage(said)->find("kind of job: Assistant") != std::string::npos)
+                          TickerTapeEntry::GetMessage(said)->find("kind of job: assistant") != std::string::npos)
                     << "he declines that post, not the club";
             return asks;
         };

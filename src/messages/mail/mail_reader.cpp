@@ -1,6 +1,7 @@
 #include "messages/mail/mail_reader.h"
 
 #include "engine/core/enum_names.h"
+#include "engine/text/text_util.h"
 #include "messages/mail/table/mail_row.h"
 #include "show/goals.h"
 #include "squad/squad_controller.h"
@@ -162,7 +163,8 @@ MailOutcome Give(const Reply& reply, Mail& mail)
 std::string Mail::GetHeader() const
 {
     const letters::Row& row = letters::RowOf(_mailType);
-    return letters::Say(row.subject.key, row.subject.arguments, *this).value_or(engine::Terms::Get("MailNoSubject"));
+    return engine::GreatInitial(
+        letters::Say(row.subject.key, row.subject.arguments, *this).value_or(engine::Terms::Get("MailNoSubject")));
 }
 
 std::string Mail::GetBody() const

@@ -52,7 +52,7 @@ std::string SocialMediaNewsEntry::GetNews() const
         return {};
     const std::string& name = isAboutStaff ? staff->_name : player->_playerName;
     const std::string& club = club1->_clubName;
-    const auto post = [this] { return StaffNotes::TitleOf(static_cast<StaffType>(arg1), club1); };
+    const auto post = [this] { return engine::SmallInitial(StaffNotes::TitleOf(static_cast<StaffType>(arg1), club1)); };
     const auto text = [this](const auto&... values) {
         return Utils::StringFormat(engine::Terms::Get(engine::NameOf(entryType)), values...);
     };
@@ -74,7 +74,7 @@ std::string SocialMediaNewsEntry::GetNews() const
         return text(name, post(), club);
     case NewsBarInjury:
         return text(club, name, engine::SmallInitial(player->GetEstimatedDaysLeftUntilRecoveryString()),
-                    InjuryData::GetInjuryName(player->_injuryIndex));
+                    engine::SmallInitial(InjuryData::GetInjuryName(player->_injuryIndex)));
     default:
         return club2 ? text(name, club, club2->_clubName) : "";
     }

@@ -22,7 +22,7 @@
 namespace paper
 {
 using dialogue::AnyClub, dialogue::AnyPlayer, dialogue::AnyStaff, dialogue::OurClub, dialogue::OurManager;
-using dialogue::MoneyText, dialogue::Require, dialogue::Still;
+using dialogue::MoneyText, dialogue::Require, dialogue::Still, dialogue::Within;
 
 namespace
 {
@@ -88,8 +88,8 @@ std::string PlayersClub1(const Story& story) { return Still(AnyPlayer(story.Firs
 std::string PlayersClub2(const Story& story) { return Still(AnyPlayer(story.Second()).GetClub())._clubName; }
 std::string StaffsClub1(const Story& story) { return Still(AnyStaff(story.First()).GetClub())._clubName; }
 std::string PoachersClub(const Story& story) { return Still(AnyPlayer(story.First()).HomeClub())._clubName; }
-std::string Post1(const Story& story) { return StaffNotes::TitleOf(AnyStaff(story.First())); }
-std::string Position2(const Story& story) { return Player::GetRoleString(AnyPlayer(story.Second())._position); }
+std::string Post1(const Story& story) { return Within(StaffNotes::TitleOf(AnyStaff(story.First()))); }
+std::string Position2(const Story& story) { return Within(Player::GetRoleString(AnyPlayer(story.Second())._position)); }
 std::string League1(const Story& story) { return NameOf(Still(AnyClub(story.First())._currentLeague)); }
 
 std::string Number1(const Story& story) { return std::to_string(story.First()); }

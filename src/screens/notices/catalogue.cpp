@@ -44,10 +44,9 @@ static void AnswerNotices(Catalogue& area)
             false);
     });
     Show::QuickHireMessage.Answer([](const Staff* staff) {
-        const std::string role = Utils::GetRoleString(staff->GetStaffRole(true));
-        Show::Notification(
-            Utils::StringFormat(Terms::Get("EH_{0}Hired"), role),
-            Utils::StringFormat(Terms::Get("EH_{0}Joinsas{1}"), staff->_name, engine::SmallInitial(role)), false);
+        const std::string post = engine::SmallInitial(Utils::GetRoleString(staff->GetStaffRole(true)));
+        Show::Notification(engine::GreatInitial(Utils::StringFormat(Terms::Get("EH_{0}Hired"), post)),
+                           Utils::StringFormat(Terms::Get("EH_{0}Joinsas{1}"), staff->_name, post), false);
     });
 }
 

@@ -213,6 +213,7 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate, StaffType soughtF
     if (const StaffType role = LikelyRoleOf(candidate);
         isInTalks && role != StaffType::Max && MoraleManager::WouldDisappoint(candidate, role))
         report.push_back({Desk::Words("StaffBelowOurLevel"), Verdict::Bad});
+    const auto post = [](StaffType role) { return engine::SmallInitial(TitleOf(role, MyClub())); };
     StaffType main{}, backup{};
     candidate.GetDesiredRoles(main, backup);
     if (StaffController::IsSupportRole(candidate._position))
@@ -224,9 +225,9 @@ std::vector<Finding> StaffNotes::BoardReport(Staff& candidate, StaffType soughtF
             report.push_back({Desk::Words("StaffFacilities", place)});
     }
     else if (backup != StaffType::Max)
-        report.push_back({Desk::Words("StaffPositionInfo", TitleOf(main, MyClub()), TitleOf(backup, MyClub()))});
+        report.push_back({Desk::Words("StaffPositionInfo", post(main), post(backup))});
     else if (main != StaffType::Max)
-        report.push_back({Desk::Words("StaffOnePositionInfo", TitleOf(main, MyClub()))});
+        report.push_back({Desk::Words("StaffOnePositionInfo", post(main))});
     if (const std::string obstacle = WhoIsInHisWay(candidate); !obstacle.empty())
         report.push_back({obstacle});
     if (const int rating = BetterStandInThan(candidate))

@@ -1,6 +1,7 @@
 #include "staff/desk/staff_recruitment.h"
 
 #include "engine/core/numbers.h"
+#include "engine/text/text_util.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "show/notices.h"
@@ -275,7 +276,8 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
     if (!HasVacancyFor(candidate))
         Desk::ClubSays("NoRolesAvailable");
     else if (RolesOnOffer(candidate).empty())
-        Desk::ClubSays("MadeOfferForThisRoleAlready", StaffController::GetStaffRoleString(candidate.GetStaffType()));
+        Desk::ClubSays("MadeOfferForThisRoleAlready",
+                       engine::SmallInitial(StaffController::GetStaffRoleString(candidate.GetStaffType())));
     else if (const std::string holder = WhoHoldsHisOnlyPost(candidate); !holder.empty())
         TickerTapeList::ShowWarning(MyClub(), holder);
     else if ((manager || isAgentCross) && !CanBeWonOver(candidate))

@@ -1,4 +1,5 @@
 #include "engine/core/numbers.h"
+#include "engine/text/text_util.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
@@ -216,9 +217,10 @@ void ContractTalks::OnAccept()
     case AcceptOffer:
         IsRenewal() ? Renew() : Sign();
         return SetState(State::feeAgreed);
-    case StaffPositionFilled:
-        return TickerTapeList::ShowWarning(
-            _myClub, Sentence{"FireBeforeHire", {StaffController::GetStaffRoleString(staffRole)}}.Text());
+    case StaffPositionFilled: {
+        const std::string post = engine::SmallInitial(StaffController::GetStaffRoleString(staffRole));
+        return TickerTapeList::ShowWarning(_myClub, engine::GreatInitial(Sentence{"FireBeforeHire", {post}}.Text()));
+    }
     case BoardBlockOffer:
     case None:
         return HandleBoardBlockOffer();

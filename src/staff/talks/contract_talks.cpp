@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/money.h"
+#include "engine/text/text_util.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "finance/money.h"
@@ -291,12 +292,13 @@ ContractTalks::Costs ContractTalks::GetCosts() const
 
 Sentence ContractTalks::Introduction() const
 {
+    const std::string post = engine::SmallInitial(StaffController::GetStaffRoleString(staffRole));
     if (IsChangeOfRole())
-        return {"ContractOfferMoveRoleIntro", {StaffController::GetStaffRoleString(staffRole)}};
+        return {"ContractOfferMoveRoleIntro", {post}};
     if (IsRenewal())
         return {"ContractOfferRenewalIntro"};
     if (staff)
-        return {"StaffContractRoleIntro", {StaffController::GetStaffRoleString(staffRole), _myClub->_clubName}};
+        return {"StaffContractRoleIntro", {post, _myClub->_clubName}};
     return {player->IsAcademyPlayer() ? "AcademyPlayerIntro" : "PlayerContractOfferIntro", {_myClub->_clubName}};
 }
 

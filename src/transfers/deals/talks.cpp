@@ -88,7 +88,7 @@ void Talks::Say(std::vector<Sentence> sentences)
     line = std::move(sentences);
     displayText.clear();
     for (const Sentence& sentence : line)
-        displayText += (displayText.empty() ? "" : " ") + sentence.Text();
+        displayText += (displayText.empty() ? "" : " ") + engine::GreatInitial(sentence.Text());
     _characters = static_cast<int>(engine::CharacterCount(displayText));
     timeOnScreen = 0;
 }

@@ -297,7 +297,7 @@ const char* WhatStaffDecline(const Talk& talk)
 Values PostDeclined(const Talk& talk)
 {
     return talk.param2 < 0 ? Values{}
-                           : Values{StaffController::GetStaffRoleString(static_cast<StaffType>(talk.param2))};
+                           : Values{Within(StaffController::GetStaffRoleString(static_cast<StaffType>(talk.param2)))};
 }
 
 DialoguePrice PriceOfVacancy(const Talk& talk) { return {.directorPoints = talk.param2}; }

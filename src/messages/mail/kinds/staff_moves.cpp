@@ -18,7 +18,6 @@ namespace letters
 namespace
 {
 Values HisPost(const Mail& mail) { return {Within(StaffNotes::TitleOf(TheStaff(mail)))}; }
-Values HisTitle(const Mail& mail) { return {StaffNotes::TitleOf(TheStaff(mail))}; }
 
 /// The free text is the caretaker whose seat he takes, if there was one.
 Values WhoMakesWay(const Mail& mail)
@@ -150,12 +149,12 @@ constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffsFullName};
 
 // clang-format off
 constexpr Rows kStaffMoves = {
-    Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(PostWithin)
+    Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(Post)
         .Adds(LastDayToFillPost).Shows(Card::Applicants)
         .When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).WaitsForDeed(),
-    Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", PostWithin}).Until(Joins).With(StaffName, PostWithin)
+    Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", Post}).Until(Joins).With(StaffName, Post)
         .Adds(LastDayToFillPost).Leave().Opens("ViewProfile", Profile),
-    Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisTitle}).Until(Leaves).With(HisPost, StaffName).Adds(CostOfAppointment),
+    Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisPost}).Until(Leaves).With(HisPost, StaffName).Adds(CostOfAppointment),
     Row(StaffOfferAccepted, From::HisClub, kApproach).Until(Joins).With(StaffName),
     Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).Until(Leaves).With(StaffName, ManagersChoice)
         .Adds(CoachOfOtherMind),

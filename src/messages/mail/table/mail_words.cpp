@@ -119,11 +119,7 @@ std::string OfficeOnShares(int fee, int agent)
                                                                 WhenBoardKeepsMore(fee)))
                       : Phrase("MailOfficeOnAgent", agents);
 }
-Values Post(const Mail& mail) { return {StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub())}; }
-Values PostWithin(const Mail& mail)
-{
-    return {Within(StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub()))};
-}
+Values Post(const Mail& mail) { return {Within(StaffNotes::TitleOf(static_cast<StaffType>(mail._value1), MyClub()))}; }
 
 MailQuestion AskAboutWage(const Mail& mail)
 {

@@ -65,9 +65,8 @@ Values Years(const Mail& mail)
 {
     return {Wordings::Years(Value<N>(mail))};
 }
-/// The job of the first value, as a title and within a sentence.
+/// The job of the first value, within a sentence.
 Values Post(const Mail& mail);
-Values PostWithin(const Mail& mail);
 /// Of somebody whom the user didn't sign himself: who chose him, his wage and his cost, which are the first two values.
 Values ManagersChoice(const Mail& mail);
 /// For a head coach whom the manager chose although they will quarrel over style.
