@@ -49,8 +49,9 @@ constexpr std::string_view kMasculineLastWords = " Academical Albion Athletic Bo
                                                  "Harriers Juniors Rangers Rovers SC SK Thistle Town United "
                                                  "Wanderers ";
 constexpr std::string_view kFrenchBeforeArticles[] = {
-    "à ",   "À ",    "affronte ", "avant ",  "avec ",    "bat ",       "battre ",    "chez ",    "contre ", "de ",
-    "par ", "pour ", "que ",      "quitte ", "quitter ", "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
+    "à ",    "À ",      "affronte ", "avant ",     "avec ",      "bat ",     "battre ", "c’est ",
+    "chez ", "contre ", "de ",       "entendre ",  "mais ",      "par ",     "pour ",   "quand ",
+    "que ",  "quitte ", "quitter ",  "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
 constexpr std::string_view kItalianBeforeArticles[] = {"a ", "con ", "contro ", "da ", "di ", "il ", "per ", "su "};
 /// Spaniards say the article wherever a club stands in a sentence, but for these words before it.
 constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club ", "del ",     "el ", "equipo ",

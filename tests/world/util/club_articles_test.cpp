@@ -16,6 +16,7 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"fr-FR", "À {0}, on y croit", "Stade Aveyrac", "Au Stade Aveyrac, on y croit"},
         {"fr-FR", "les fans de {0}", "Union Salbeek", "les fans de l’Union Salbeek"},
         {"fr-FR", "les fans de {0}", "Astley Rovers", "les fans d’Astley Rovers"},
+        {"fr-FR", "C’est {0} qui a le ballon", "AS Port-Cauchois", "C’est l’AS Port-Cauchois qui a le ballon"},
         {"fr-FR", "{0} – Moss", "RC Lysbourg", "RC Lysbourg – Moss"},
         {"it-IT", "l’amichevole con {0}", "Real Altamesa", "l’amichevole con il Real Altamesa"},
         {"it-IT", "Da {0}", "Eskerby Wanderers", "Dall’Eskerby Wanderers"},
