@@ -13,10 +13,14 @@ public:
         homeTeam = matchEngine->GetTeam(0);
         awayTeam = matchEngine->GetTeam(1);
     }
-    /// Players or formations may be others now.
-    virtual void ChangesMade() { _isStale = true; }
+    /// Players, formations or figures may be others now.
+    void ChangesMade() { _isStale = true; }
     /// It may come twice: an override begins by calling this one, which ends what the first time began.
-    virtual void PanelBringIn() { _listening.Leave(); }
+    virtual void PanelBringIn()
+    {
+        _listening.Leave();
+        ChangesMade();
+    }
     virtual void SwitchSides() {}
 
     /// Every display at or below this node follows the match.
@@ -30,12 +34,7 @@ public:
     }
 
 protected:
-    /// For a display that only shows how things stand: it is drawn by Refresh, at most once a frame and only when seen.
-    void RefreshOn(Event<>& change)
-    {
-        _isStale = true;
-        _listening += change.Subscribe([this] { _isStale = true; });
-    }
+    /// Draws how things stand, at most once a frame and only when seen.
     virtual void Refresh() {}
     void LateStep() override
     {
@@ -43,8 +42,10 @@ protected:
             Refresh();
     }
 
-    bool _isStale = false;
     MatchEngine* _engine = nullptr;
     MatchSquad *homeTeam = nullptr, *awayTeam = nullptr;
     engine::Subscriptions _listening;
+
+private:
+    bool _isStale = false;
 };

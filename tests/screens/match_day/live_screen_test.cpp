@@ -3,6 +3,7 @@
 #include "engine/text/terms.h"
 #include "match/day/match_day_controller.h"
 #include "match/match_day.h"
+#include "screens/match_day/live/active_match_panel.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -58,6 +59,36 @@ TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
     Play("do match-advice\n until #suggestions\n tap #suggestions\n tap #dismissAdvice\n do match-advice\n miss "
          "#accept");
     EXPECT_TRUE(Runs());
+}
+
+TEST_F(LiveScreen, CountsNoShotBeforeThePictureHasToldWhatComesOfIt)
+{
+    KickOff("director", "cup-final");
+    const auto areAllCounted = [this] {
+        const auto shots = [](int team) {
+            const MatchStats& stats = Match().GetTeam(team)->_stats;
+            return stats._shotsOnTarget + stats._shotsOffTarget;
+        };
+        const std::string figures = fmt::format("\"{}\"\ntext \"Shots\"\ntext \"{}\"", shots(0), shots(1));
+        return Play("look").find(figures) != std::string::npos;
+    };
+    Play("tap Statistics\n wait 1");
+    for (const MatchSpeed speed : {MatchSpeed::Normal, MatchSpeed::Ultra})
+    {
+        Match().SetSpeed(speed);
+        for (int shot = 0; shot < 3; ++shot)
+        {
+            Play("until \"Chance –\"");
+            EXPECT_FALSE(areAllCounted());
+            Play("wait 0.8");
+            EXPECT_TRUE(areAllCounted());
+        }
+    }
+    Play("do match-watch\n do match-lead 0\n push #advance until #kicks\n tap Statistics");
+    EXPECT_TRUE(areAllCounted());
+    PanelManager::Get<ActiveMatch_Panel>()->SkipToEnd();
+    Play("wait 0.3\n see @ActiveMatch_Panel\n see \"After extra time\"");
+    EXPECT_TRUE(areAllCounted());
 }
 
 TEST_F(LiveScreen, KeepsTheBackKeyFromChangingTheFirstTeamInAnUnder23Match)

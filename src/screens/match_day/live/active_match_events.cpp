@@ -6,7 +6,6 @@
 #include "screens/match_day/live/pitch_overlays.h"
 #include "screens/match_day/match_day_ambient_sound_manager.h"
 #include "screens/match_day/match_look.h"
-#include "screens/match_day/widgets/match_events.h"
 #include "screens/match_day/widgets/match_score.h"
 #include "ui/panels/ui_manager.h"
 
@@ -60,10 +59,16 @@ void ActiveMatch_Panel::MatchUpdated()
 {
     if (_matchEngine->IsSkipping() || _matchEngine->IsShootout())
         return;
-    const View screen = *this;
-    screen.As<MatchScore>().ShowClock(_matchEngine->GetMatchTimeString(true), true);
-    screen["pressure"].Value(MatchLook::Pressure());
+    View(*this).As<MatchScore>().ShowClock(_matchEngine->GetMatchTimeString(true), true);
     UpdateCrowdSounds(_matchEngine->GetMatchTime());
+    const float wait = std::exchange(_secondsToOutcome, 0.0f);
+    wait > 0 ? Later(wait, [this] { ShowFigures(); }) : ShowFigures();
+}
+
+void ActiveMatch_Panel::ShowFigures()
+{
+    View(*this)["pressure"].Value(MatchLook::Pressure());
+    EachDisplay(&MatchDisplayPanel::ChangesMade);
 }
 
 void ActiveMatch_Panel::KickOff()
@@ -75,12 +80,13 @@ void ActiveMatch_Panel::KickOff()
 
 void ActiveMatch_Panel::ShotMade(Player* striker, bool onTarget, ShotType shotType)
 {
+    const ChanceTiming timing = ChanceTiming::Of(shotType, false, _matchEngine->IsShootout());
+    _secondsToOutcome = timing.outcome;
     _matchEngine->AddDelay(kAfterShot);
     if (shotType == ShotType::Penalty)
         PlaySound(MatchSound::PenaltyAwarded);
     if (!HighlightShot(striker, onTarget, shotType))
     {
-        const ChanceTiming timing = ChanceTiming::Of(shotType, false, _matchEngine->IsShootout());
         const MatchSound miss = shotType == ShotType::LongShot ? MatchSound::MissLong : MatchSound::Miss;
         if (shotType != ShotType::Penalty)
             PlaySound(MatchSound::Shot, timing.strike);
@@ -92,6 +98,7 @@ void ActiveMatch_Panel::ShotMade(Player* striker, bool onTarget, ShotType shotTy
 
 void ActiveMatch_Panel::GoalScored(Player* scorer, ShotType shotType)
 {
+    _secondsToOutcome = ChanceTiming::Of(shotType, true, _matchEngine->IsShootout()).outcome;
     _matchEngine->AddDelay(kAfterGoal);
     if (shotType == ShotType::Penalty)
         PlaySound(MatchSound::PenaltyAwarded);
@@ -111,11 +118,7 @@ void ActiveMatch_Panel::UpdateGoalDisplay(Player* scorer, ShotType shotType, boo
     }
     if (isShootOut)
         return UpdateShootoutResult(scorer, true);
-    Later(hlShown ? 0 : kUntilScoreChanges, [this] {
-        View(*this).As<MatchScore>().ShowScore();
-        for (MatchEvents* events : GetNode().GetAllBelow<MatchEvents>())
-            events->RevealAll();
-    });
+    Later(hlShown ? 0 : kUntilScoreChanges, [this] { View(*this).As<MatchScore>().ShowScore(); });
     if (!hlShown)
         Later(timing.outcome, [this, scorer] { View(*this).As<InfoBoxGoalScoredObj>().ShowGoal(*scorer); });
 }
@@ -188,6 +191,7 @@ void ActiveMatch_Panel::ReplaysComplete()
         constexpr int kStatisticsTab = 1;
         co_await engine::EndOfFrame();
         View(*this).As<MatchScore>().Refresh();
+        ShowFigures();
         View(*this)["tabs"].Choose(kStatisticsTab);
         co_await engine::Seconds(kUntilSummary);
         _isOver = true;

@@ -42,7 +42,7 @@ void ActiveMatch_Panel::BringIn(bool calledByManager)
         FollowMatch();
     else if (_matchEngine->IsActive())
         MatchUpdated(); // a half has begun meanwhile
-    EachDisplay(&MatchDisplayPanel::ChangesMade);
+    ShowFigures();
     ShowControls();
 }
 
@@ -96,7 +96,8 @@ void ActiveMatch_Panel::Hold(bool isHeld)
         return;
     isHeld ? _matchEngine->Pause() : _matchEngine->Resume();
     _matchEngine->EndMatchSpeedBoost();
-    EachDisplay(&MatchDisplayPanel::ChangesMade);
+    if (!isHeld)
+        ShowFigures();
 }
 
 void ActiveMatch_Panel::EachDisplay(void (MatchDisplayPanel::*operation)())

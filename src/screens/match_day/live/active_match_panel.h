@@ -55,6 +55,7 @@ private:
     // What the match tells it: active_match_events.cpp
     void Listen();
     void MatchUpdated();
+    void ShowFigures();
     void KickOff();
     void ShotMade(Player* striker, bool onTarget, ShotType shotType);
     void GoalScored(Player* scorer, ShotType shotType);
@@ -86,6 +87,7 @@ private:
     bool _isHeld = false, _showsHighlight = false;
     bool _isOver = false; // and so are its replays
     bool _skipsToEnd = false;
+    float _secondsToOutcome = 0; // of this tick's shot; no figure tells it before the picture does
     bool subMadeThisFrame = false;
     int lastCrowdSoundTriggerTime = -1; // the match minute
     engine::RandomStream _chance;       // its own, so that watching never changes how a match goes

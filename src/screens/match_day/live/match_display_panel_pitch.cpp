@@ -85,6 +85,8 @@ void MatchDisplayPanel_Pitch::Listen()
     });
 }
 
+void MatchDisplayPanel_Pitch::Refresh() { _markersShown = TodaysMatch().Story().eventMarkers.size(); }
+
 void MatchDisplayPanel_Pitch::SwitchSides()
 {
     _flipped = !_flipped;
@@ -141,7 +143,7 @@ void MatchDisplayPanel_Pitch::Draw(const Sketch& pitch) const
     else if (heatMapToggleState == HeatMapToggleState::HeatMap)
         PitchHeatMap::DrawHeat(pitch);
     else if (heatMapToggleState == HeatMapToggleState::ShotMap)
-        PitchHeatMap::DrawShots(pitch);
+        PitchHeatMap::DrawShots(pitch, _markersShown);
     else if (heatMapToggleState == HeatMapToggleState::PlayerMovement)
         heatMapDisplay.DrawPlayers(pitch, *_engine);
     if (_engine->IsActive() && heatMapToggleState != HeatMapToggleState::Ratings)

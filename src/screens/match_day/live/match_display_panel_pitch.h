@@ -35,6 +35,7 @@ protected:
 private:
     enum class Outcome { Saved, Missed, Scored };
 
+    void Refresh() override;
     void Listen();
     void UpdateHeatMapToggle();
     void ShowThirds();
@@ -53,6 +54,7 @@ private:
     FlowOfPlay _flow;
     PitchHeatMap heatMapDisplay;
     engine::RoutineHandle _chanceOnShow;
+    std::size_t _markersShown = 0;
     bool _flipped = false;
     bool skipUpdate = false; // what this tick has put on the pitch stays until the next
 };

@@ -66,15 +66,16 @@ void PitchHeatMap::DrawHeat(const Sketch& pitch)
 
 /// Light for what was on target and dark for what wasn't, so that it needs no eye for red and green. Goals lie on top,
 /// and a yellow line leads from a cross to its shot.
-void PitchHeatMap::DrawShots(const Sketch& pitch)
+void PitchHeatMap::DrawShots(const Sketch& pitch, std::size_t count)
 {
     using engine::Theme;
+    const std::span markers = std::span(TodaysMatch().Story().eventMarkers).first(count);
     const float radius = MarkerRadius(pitch);
-    for (const Marker& marker : TodaysMatch().Story().eventMarkers)
+    for (const Marker& marker : markers)
         if (marker.crossedFrom)
             pitch.Line(PositionEven(*marker.crossedFrom), PositionEven(marker.eventPosition), kLowHeat);
     for (const Marker::Kind kind : {Marker::Cross, Marker::Shot, Marker::Goal})
-        for (const Marker& marker : TodaysMatch().Story().eventMarkers)
+        for (const Marker& marker : markers)
         {
             if (marker.kind != kind)
                 continue;

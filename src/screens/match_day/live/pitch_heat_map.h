@@ -14,7 +14,8 @@ public:
     static glm::vec2 PositionEven(PitchCoord ballPos);
 
     static void DrawHeat(const Sketch& pitch);
-    static void DrawShots(const Sketch& pitch);
+    /// The first so many of the markers.
+    static void DrawShots(const Sketch& pitch, std::size_t count);
     /// The players run towards where their formation wants them, with the ball where it is.
     void UpdatePlayerPositions(const MatchEngine& match, float seconds);
     void DrawPlayers(const Sketch& pitch, const MatchEngine& match) const;

@@ -4,12 +4,6 @@
 #include "screens/match_day/widgets/match_players.h"
 #include "ui/kit/view.h"
 
-void RatedElevens::PanelBringIn()
-{
-    MatchDisplayPanel::PanelBringIn();
-    RefreshOn(_engine->MatchUpdated_Event);
-}
-
 void RatedElevens::Turn(bool flipped)
 {
     _flipped = flipped;

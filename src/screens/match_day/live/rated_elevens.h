@@ -6,7 +6,6 @@
 class RatedElevens : public MatchDisplayPanel
 {
 public:
-    void PanelBringIn() override;
     /// The hosts attack to the left.
     void Turn(bool flipped);
 

@@ -61,12 +61,6 @@ constexpr Statistic kStatistics[] = {
 };
 }
 
-void MatchDisplayPanel_Stats::PanelBringIn()
-{
-    MatchDisplayPanel::PanelBringIn();
-    RefreshOn(_engine->MatchUpdated_Event);
-}
-
 /// While the match is running, the first line names the bar under the score.
 void MatchDisplayPanel_Stats::UpdateStats()
 {

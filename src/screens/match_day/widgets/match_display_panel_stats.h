@@ -6,7 +6,6 @@
 class MatchDisplayPanel_Stats : public MatchDisplayPanel
 {
 public:
-    void PanelBringIn() override;
     void UpdateStats();
 
 private:

@@ -5,8 +5,6 @@
 
 using Incident = MatchStory::Incident;
 
-static std::size_t IncidentsSoFar() { return TodaysMatch().Story().incidents.size(); }
-
 static void ShowIncident(View row, const Incident& incident)
 {
     constexpr const char* kEventIcons[] = {"football",      "football", "close",       "yellow-card",
@@ -29,28 +27,9 @@ static void ShowIncident(View row, const Incident& incident)
     }
 }
 
-void MatchEvents::PanelBringIn()
-{
-    MatchDisplayPanel::PanelBringIn();
-    _listening +=
-        _engine->MatchUpdated_Event.Subscribe([this] { Reveal(std::exchange(_lastQueueLength, IncidentsSoFar())); });
-    _listening += _engine->EndOfHalf_Event.Subscribe([this](int) { RevealAll(); });
-    _listening += _engine->MatchEnded_Event.Subscribe([this] { RevealAll(); });
-    RevealAll();
-    _isStale = true;
-}
-
-void MatchEvents::RevealAll() { Reveal(IncidentsSoFar()); }
-
-void MatchEvents::Reveal(std::size_t count)
-{
-    _isStale = _isStale || count > _revealed;
-    _revealed = std::max(_revealed, count);
-}
-
 void MatchEvents::Refresh()
 {
-    View(*this)["none"].Show(_revealed == 0);
-    View(*this)["rows"].Rows(std::span(TodaysMatch().Story().incidents).first(_revealed) | std::views::reverse,
-                             ShowIncident);
+    const std::vector<Incident>& incidents = TodaysMatch().Story().incidents;
+    View(*this)["none"].Show(incidents.empty());
+    View(*this)["rows"].Rows(incidents | std::views::reverse, ShowIncident);
 }

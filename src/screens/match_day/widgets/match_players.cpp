@@ -96,12 +96,6 @@ void MatchPlayerDisplay::ShowMoraleChange(float moraleBoost)
     });
 }
 
-void MatchDisplayPanel_Player::PanelBringIn()
-{
-    MatchDisplayPanel::PanelBringIn();
-    RefreshOn(_engine->MatchUpdated_Event);
-}
-
 /// Each with the place in which he plays, which needn't be his own.
 void MatchDisplayPanel_Player::Refresh()
 {

@@ -22,10 +22,6 @@ private:
 /// `<match-ratings>`: the two elevens as they stand on the pitch.
 class MatchDisplayPanel_Player : public MatchDisplayPanel
 {
-public:
-    void PanelBringIn() override;
-
-private:
     void Refresh() override;
 };
 
