@@ -70,6 +70,8 @@ void PlayInWindow()
             RefreshWhatWasSaved();
         Pointer::Deliver();
         Stage::Frame(seconds, [&] {
+            if (window.IsLost())
+                return window.Rest();
             Screens::Draw(list);
             const Color ground = Theme::Get("ground");
             renderer.Rehearse(window.Width(), window.Height());

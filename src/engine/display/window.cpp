@@ -6,8 +6,11 @@
 #include "engine/ui/input.h"
 
 #include <SDL.h>
+#include <SDL_syswm.h>
+#undef None
 #include <algorithm>
 #include <cmath>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
 #include <string_view>
@@ -23,6 +26,7 @@ constexpr glm::vec2 kLeastLying{800, 360}, kLeastUpright{360, 640};
 // A window with more room than this shows everything larger instead of emptier.
 constexpr glm::vec2 kMostUnits{1280, 800};
 constexpr float kUsualDotsPerInch = 110;
+constexpr Uint64 kMillisecondsToAnswer = 800; // where nobody is left to do so
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -78,6 +82,7 @@ bool StartVideo(bool hidden)
     SDL_SetHint(SDL_HINT_VIDEODRIVER, hidden ? "offscreen" : nullptr);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // a touch is told once, not also as a mouse
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // a long composition comes whole
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"); // only the end of the session is told as one
     const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (started)
     {
@@ -100,6 +105,8 @@ struct Window::State final : Screen::Device
     Uint64 nextFrame = 0;
     Bounds choices; // where an input method offers them
     bool needsPicture = true;
+    static inline bool isLost = false;
+    std::optional<Uint64> nextRequest; // when the game is asked to end, once the system wants it
 
     explicit State(const Options& options) : hidden(options.hidden)
     {
@@ -116,7 +123,8 @@ struct Window::State final : Screen::Device
             SDL_DestroyWindow(window);
             Fail("The graphics driver offers no OpenGL ES 3");
         }
-        SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+        // Under Wayland nothing tears, and who waits for a picture there waits for ever once the desktop has ended.
+        SDL_GL_SetSwapInterval(hidden || SDL_GetCurrentVideoDriver() == std::string_view("wayland") ? 0 : 1);
         if (!options.icon.empty())
             ShowIcon(Pictures::Get(options.icon));
         SDL_EnableScreenSaver();
@@ -128,6 +136,8 @@ struct Window::State final : Screen::Device
                                     const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
                                     return std::string(text ? text.get() : "");
                                 }});
+        if (!hidden)
+            OutliveTerminalAndDisplay();
         SizeChanged();
     }
     ~State() override
@@ -136,6 +146,20 @@ struct Window::State final : Screen::Device
         Clipboard::Use({});
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
+    }
+
+    /// When they end, the game hears of it as when the system ends it, and goes on until it has saved.
+    void OutliveTerminalAndDisplay() const
+    {
+        if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN) // or it was started with nohup
+            std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+        SDL_SysWMinfo system;
+        SDL_VERSION(&system.version);
+        if (!SDL_GetWindowWMInfo(window, &system) || system.subsystem != SDL_SYSWM_X11)
+            return;
+        XSetIOErrorHandler([](Display*) { return std::raise(SIGTERM); });
+        XSetIOErrorExitHandler(
+            system.info.x11.display, [](Display*, void*) { isLost = true; }, nullptr);
     }
 
     /// On a small screen a window keeps its lower edge, where the buttons are, in sight below its title.
@@ -341,11 +365,16 @@ bool Window::TakeInput()
     bool goesOn = true;
     SDL_Event event;
     while (SDL_PollEvent(&event))
-        if (event.type == SDL_QUIT)
-            goesOn = false;
-        else
-            _state->Report(event);
-    return goesOn;
+    {
+        if (event.type == SDL_QUIT && !_state->nextRequest)
+            _state->nextRequest = 0;
+        goesOn &= event.type != SDL_WINDOWEVENT || event.window.event != SDL_WINDOWEVENT_CLOSE;
+        _state->Report(event);
+    }
+    if (!_state->nextRequest || SDL_GetTicks64() < *_state->nextRequest)
+        return goesOn;
+    _state->nextRequest = SDL_GetTicks64() + kMillisecondsToAnswer;
+    return false;
 }
 
 void Window::Show()
@@ -354,6 +383,8 @@ void Window::Show()
     _state->needsPicture = false;
     Rest();
 }
+
+bool Window::IsLost() { return State::isLost; }
 
 bool Window::NeedsPicture() const { return _state->needsPicture; }
 

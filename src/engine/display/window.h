@@ -28,8 +28,11 @@ public:
     static bool HasDisplay();
     int Width() const;
     int Height() const;
-    /// Takes in what happened since the last frame; false once the player closes the game.
+    /// Takes in what happened since the last frame; false when the player closes the game. Once the system ends it, or
+    /// its terminal or display has ended, it is false again and again: nobody may be there to answer a question.
     bool TakeInput();
+    /// Its display has ended, and whoever drew on it would crash.
+    static bool IsLost();
     /// Shows what was drawn, and waits when the last frame is less than a sixtieth of a second old.
     void Show();
     /// Only waits: the last picture stays.
