@@ -83,6 +83,7 @@ int main(int count, char** arguments)
     catch (const std::exception& error)
     {
         Log::Error("{}", error.what());
+        engine::Window::Tell(error.what());
         status = 1;
     }
     return status;

@@ -355,6 +355,16 @@ bool Window::HasDisplay()
     return driver && driver != std::string_view("offscreen") && driver != std::string_view("dummy");
 }
 
+void Window::Tell(const std::string& text)
+{
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (!driver || driver == std::string_view("offscreen"))
+        return;
+    for (const int wish : {SIGINT, SIGTERM}) // the game would hear them, but a message doesn't
+        std::signal(wish, SIG_DFL);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Corvallen", text.c_str(), nullptr);
+}
+
 int Window::Width() const { return Screen::Width(); }
 int Window::Height() const { return Screen::Height(); }
 

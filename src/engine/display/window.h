@@ -26,6 +26,8 @@ public:
     ~Window();
 
     static bool HasDisplay();
+    /// Why there won't be a game, for whoever started it from his desktop. Does nothing where no window was wanted.
+    static void Tell(const std::string& text);
     int Width() const;
     int Height() const;
     /// Takes in what happened since the last frame; false when the player closes the game. Once the system ends it, or
