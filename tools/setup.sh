@@ -5,7 +5,7 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 packages=(
     g++ cmake ninja-build ccache mold pkg-config
-    libsdl2-dev libepoxy-dev libpng-dev libglm-dev libfreetype-dev libharfbuzz-dev libicu-dev libunibreak-dev
+    libsdl2-dev libx11-dev libepoxy-dev libpng-dev libglm-dev libfreetype-dev libharfbuzz-dev libicu-dev libunibreak-dev
     libfmt-dev libspdlog-dev nlohmann-json3-dev libpugixml-dev libcli11-dev
     libtinygltf-dev libcurl4-openssl-dev libsqlite3-dev libsodium-dev libcpp-httplib-dev libssl-dev
     libgl1-mesa-dri libegl1 libgles2
