@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 namespace
 {
@@ -76,9 +77,10 @@ Sound Sound::Looped(float seconds) const
     Sound loop{std::vector<float>(SamplesIn(seconds))};
     for (std::size_t i = 0; i < samples.size(); ++i)
         loop.samples[i % loop.samples.size()] += samples[i];
-    const auto crossing =
-        std::ranges::adjacent_find(loop.samples, [](float one, float next) { return one * next <= 0; });
-    std::ranges::rotate(loop.samples, crossing);
+    const std::vector<float>& wave = loop.samples;
+    const std::size_t quietest = std::ranges::min(std::views::iota(std::size_t{0}, SamplesIn(0.05f)), {},
+                                                  [&](auto at) { return std::abs(wave[at]) + std::abs(wave[at + 1]); });
+    std::ranges::rotate(loop.samples, loop.samples.begin() + quietest + 1);
     return loop;
 }
 

@@ -52,7 +52,7 @@ struct Sound
     /// With the echo of a room, which takes that long to die away.
     Sound InRoom(float seconds, float share) const;
     /// What rings on beyond that length is heard at the start, so that it repeats without a seam. It begins and ends
-    /// where the wave crosses zero, so that neither is heard as a crack.
+    /// where it is quietest, close to its start, so that neither is heard as a crack.
     Sound Looped(float seconds) const;
     /// Its loudest tenth of a second is that far below full scale, unless a peak would come near it.
     Sound Levelled(float decibels) const;
