@@ -9,13 +9,13 @@
 #include "engine/scene/screenshot.h"
 #include "engine/scene/stage.h"
 #include "engine/space/rehearsal.h"
+#include "engine/storage/files.h"
 #include "engine/storage/settings.h"
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/layout/theme.h"
 #include "engine/ui/pointer.h"
 #include "show/hub.h"
 #include "ui/scenes/change_scene.h"
-#include "world/player/origin.h"
 
 #include <chrono>
 
@@ -48,8 +48,9 @@ void PlayInWindow()
     const bool isPlayed = Stage::ActiveScene().empty();
     if (isPlayed)
     {
-        Layout::ReadAll(); // an update of the game takes nothing from whoever is playing
-        Origin::ReadAll();
+        // An update of the game takes nothing from whoever is playing.
+        Files::HoldShipped();
+        Layout::ReadAll(); // some write into the files themselves
         ChangeScene::GoToScene(SceneID::Startup);
     }
 

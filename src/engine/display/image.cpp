@@ -1,5 +1,7 @@
 #include "engine/display/image.h"
 
+#include "engine/storage/files.h"
+
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
@@ -44,7 +46,8 @@ Image Image::ReadPng(const std::filesystem::path& file)
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     Image image;
-    if (png_image_begin_read_from_file(&png, file.c_str()))
+    const Bytes content = Files::Read(file);
+    if (png_image_begin_read_from_memory(&png, content.data(), content.size()))
     {
         png.format = PNG_FORMAT_RGBA;
         image.width = static_cast<int>(png.width);

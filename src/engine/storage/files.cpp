@@ -7,7 +7,9 @@
 #include <cstdlib>
 #include <fcntl.h>
 #include <fmt/core.h>
+#include <map>
 #include <pwd.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <utility>
@@ -23,11 +25,24 @@ using Path = Files::Path;
     throw std::runtime_error(fmt::format("{} {}: {}", what, path.string(), std::generic_category().message(error)));
 }
 
+/// Where to open a shipped file that is held, by its own path.
+std::map<Path, Path>& Held()
+{
+    static std::map<Path, Path> held;
+    return held;
+}
+
+const Path& Source(const Path& path)
+{
+    const auto held = Held().find(path);
+    return held != Held().end() ? held->second : path;
+}
+
 class OpenFile
 {
 public:
     OpenFile(const char* purpose, Path path, int flags)
-        : _purpose(purpose), _path(std::move(path)), _file(open(_path.c_str(), flags | O_CLOEXEC, 0666))
+        : _purpose(purpose), _path(std::move(path)), _file(open(Source(_path).c_str(), flags | O_CLOEXEC, 0666))
     {
         Check(_file >= 0);
     }
@@ -180,7 +195,7 @@ Path FindShippedFolder()
 bool Files::Exists(const Path& file)
 {
     std::error_code ignored;
-    return std::filesystem::is_regular_file(file, ignored);
+    return std::filesystem::is_regular_file(Source(file), ignored);
 }
 
 Bytes Files::Read(const Path& file) { return ReadWhole<Bytes>(file); }
@@ -339,6 +354,24 @@ Files::Path Files::MadeFolder()
 {
     static const Path folder = ProgramFolder() / "made";
     return folder;
+}
+
+/// Each stays open, under a number so high that no library runs out of those that it can wait for.
+void Files::HoldShipped()
+{
+    constexpr int kLowestNumber = 1024;
+    rlimit numbers{};
+    getrlimit(RLIMIT_NOFILE, &numbers);
+    numbers.rlim_cur = numbers.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &numbers);
+    for (const Path& folder : {ShippedFolder(), MadeFolder()})
+        for (const Path& file : FolderExists(folder) ? ListBelow(folder) : std::vector<Path>())
+        {
+            const int opened = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+            if (const int number = fcntl(opened, F_DUPFD_CLOEXEC, kLowestNumber); number >= 0)
+                Held()[file] = fmt::format("/proc/self/fd/{}", number);
+            close(opened);
+        }
 }
 
 Files::Path Files::Shipped(const Path& name)

@@ -60,5 +60,7 @@ public:
     static Path MadeFolder();
     /// One of the shipped files, be it written by people or made by the build: "DataSet1/PlayerBinary.rud".
     static Path Shipped(const Path& name);
+    /// From now on they are read as they are now, even if an update replaces or deletes them meanwhile.
+    static void HoldShipped();
 };
 }

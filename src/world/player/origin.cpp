@@ -46,6 +46,4 @@ Origin Origin::Of(Country nation, const std::string& surname)
     return countrymen.empty() ? Random::AnyOf(FirstPlayers()) : Random::AnyOf(countrymen);
 }
 
-void Origin::ReadAll() { FirstPlayers(); }
-
 std::string Origin::NewName() const { return Random::AnyOf(FirstPlayersFrom(nation)).initial + surname; }

@@ -14,8 +14,6 @@ struct Origin
     /// A surname that they have there stays, any other gives way to a countryman's. Where nobody comes from, neither
     /// does he: he is from anywhere. The first day's players decide, as a world forgets in decades who came from where.
     static Origin Of(Country nation, const std::string& surname = {});
-    /// Reads those players now rather than with the first newcomer.
-    static void ReadAll();
     /// With the initial of another countryman, so that few bear the same name.
     std::string NewName() const;
 };

@@ -61,6 +61,21 @@ TEST(Files, AreOnAMemoryStickWhenTheGameSaysThatItHasSaved)
     EXPECT_THAT(namesThatAreNotSafe, testing::IsEmpty());
 }
 
+TEST(Files, ThatShipAreReadAsTheyWereWhenTheGameBegan)
+{
+    const TemporaryFolder folder;
+    const Files::Path before = Files::ShippedFolder(), icon = folder.Path() / "pictures" / "goal.svg";
+    Files::UseShippedFolder(folder.Path());
+    Files::CreateFolder(icon.parent_path());
+    Files::Replace(icon, "a ball");
+    Files::HoldShipped();
+    Files::Replace(icon, "a net");
+    EXPECT_EQ(Files::ReadText(Files::Shipped("pictures/goal.svg")), "a ball");
+    Files::DeleteFolder(icon.parent_path());
+    EXPECT_EQ(Files::ReadText(Files::Shipped("pictures/goal.svg")), "a ball");
+    Files::UseShippedFolder(before);
+}
+
 TEST(Files, ReplaceAndDelete)
 {
     const TemporaryFolder folder;
