@@ -54,11 +54,13 @@ Touch* FindTouch(std::int64_t finger)
 }
 
 /// A frame hears letters first and then one key that does more than print them. What comes behind that key waits for
-/// the next frame, so that all is heard in the order in which it came.
+/// the next frame, so that all is heard in the order in which it came; and so does Control behind letters, or they
+/// would be heard as shortcuts.
 bool Waits(std::function<void()> report, Key key = Key::None)
 {
     State& state = TheState();
-    const bool waits = !state.behind.empty() || (state.lastKey != Key::None && key != state.lastKey);
+    const bool waits = !state.behind.empty() || (state.lastKey != Key::None && key != state.lastKey) ||
+                       (key == Key::Control && !state.presses.empty());
     if (waits)
         state.behind.push_back(std::move(report));
     return waits;

@@ -1,3 +1,4 @@
+#include "engine/ui/clipboard.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
@@ -305,13 +306,17 @@ TEST_F(ControlsTest, LettersAndKeysAreHeardInTheOrderInWhichTheyCame)
     strike({Key::Tab});
     Input::ReportText("Kim");
     strike({Key::Control, Letter('A')});
-    Input::ReportText("Lee");
+    Input::ReportText("Le");
+    Input::ReportKey(Letter('A'), true);
+    Input::ReportText("a");
+    Clipboard::Copy("nder");
+    strike({Key::Control, Letter('V')});
     strike({Key::Enter});
     Input::ReportText("lost");
-    for (int frame = 0; frame < 6; ++frame)
+    for (int frame = 0; frame < 8; ++frame)
         Frame();
     EXPECT_EQ(Find<InputField>(screen, "first").GetText(), "Min");
-    EXPECT_EQ(Find<InputField>(screen, "last").GetText(), "Lee");
+    EXPECT_EQ(Find<InputField>(screen, "last").GetText(), "Leander");
 }
 
 TEST_F(ControlsTest, WhatAnInputMethodComposesStaysInTheFieldWhereItBegan)
