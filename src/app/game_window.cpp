@@ -27,6 +27,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr double kLongestFrame = 0.25; // after a long pause the game goes on where it was
 constexpr double kSecondsBetweenRefreshes = 0.5;
+constexpr double kMostSecondsUnseen = 60; // a save that fails keeps no game open that nobody can see any more
 
 // Whoever works on a layout or the theme sees it at once.
 void RefreshWhatWasSaved()
@@ -60,13 +61,15 @@ void PlayInWindow()
         renderer.ReadBack(window.Width(), window.Height()).WritePng(file, Image::Channels::Opaque);
     });
     Clock::time_point last = Clock::now();
-    while (!Device::IsQuitting())
+    double secondsUnseen = 0;
+    while (!Device::IsQuitting() && secondsUnseen < kMostSecondsUnseen)
     {
         if (!window.TakeInput())
             Show::QuitWarning();
         const Clock::time_point now = Clock::now();
         const double seconds = std::min(std::chrono::duration<double>(now - last).count(), kLongestFrame);
         last = now;
+        secondsUnseen += window.IsLost() ? seconds : 0;
         if (!isPlayed)
             RefreshWhatWasSaved();
         Pointer::Deliver();

@@ -12,8 +12,10 @@
 #include <cmath>
 #include <csignal>
 #include <optional>
+#include <pthread.h>
 #include <stdexcept>
 #include <string_view>
+#include <sys/prctl.h>
 #include <utility>
 
 namespace engine
@@ -144,6 +146,8 @@ struct Window::State final : Screen::Device
     {
         Screen::Use(nullptr);
         Clipboard::Use({});
+        if (isLost) // leaving full screen would wait for ever for the display's answer
+            return;
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
     }
@@ -362,6 +366,8 @@ void Window::Tell(const std::string& text)
         return;
     for (const int wish : {SIGINT, SIGTERM}) // the game would hear them, but a message doesn't
         std::signal(wish, SIG_DFL);
+    // The message stands in a process of its own, and goes when this one does.
+    pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Corvallen", text.c_str(), nullptr);
 }
 
