@@ -28,8 +28,10 @@ void CompetitionManager::HandlePromotionRelegation()
     StoreCupWinners();
     PointsAdjustments::Forget(); // they counted for the tables that are cleared now
 
+    // Whoever stays in the leagues goes straight into his next one, and takes his players' bans along.
     for (Club* club : DataManager::Instance()->Clubs)
-        club->SetCurrentLeague(nullptr);
+        if (club->IsDummy())
+            club->SetCurrentLeague(nullptr);
     for (const auto& league : Leagues)
         league->PopulateLeague(true);
     for (std::size_t i = 0; i + 1 < Leagues.size(); ++i)
@@ -54,7 +56,7 @@ void CompetitionManager::StoreCupWinners()
     }
 }
 
-/// Two parallel leagues share out their clubs from north to south.
+/// Two parallel leagues share out their clubs from north to south: each is then filled anew by its tier.
 void CompetitionManager::ReorganiseSplitLeagues(League& league1, League& league2)
 {
     std::vector<Club*> pool = league1.GetLeagueTable();
@@ -64,11 +66,5 @@ void CompetitionManager::ReorganiseSplitLeagues(League& league1, League& league2
     });
 
     for (std::size_t i = 0; i < pool.size(); ++i)
-    {
-        League& league = i < pool.size() / 2 ? league1 : league2;
-        league1.RemoveClub(pool[i]);
-        league2.RemoveClub(pool[i]);
-        league.AddClub(pool[i]);
-        pool[i]->SetTier(league._tier);
-    }
+        pool[i]->SetTier((i < pool.size() / 2 ? league1 : league2)._tier);
 }

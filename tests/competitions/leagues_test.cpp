@@ -171,6 +171,33 @@ TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
         EXPECT_EQ(celebrated.contains(club), club->GetTier(true) < tier) << club->_clubName;
 }
 
+TEST_F(Leagues, BanWhoeverWasSentOffInMayFromTheFirstMatchesOfAugust)
+{
+    constexpr int kSentOff = 7, kMatches = 2;
+    StartSeason(true);
+    PlaySeason();
+    std::map<const Club*, CompetitionID> divisions;
+    for (Club* club : data->Clubs)
+        if (club->_currentLeague)
+        {
+            divisions[club] = club->_currentLeague->_compID;
+            club->AddSuspension(kSentOff, club->_currentLeague->_compID, kMatches);
+        }
+
+    StartSeason(false);
+    int moved = 0, left = 0;
+    for (const auto& [club, division] : divisions)
+    {
+        const League* league = club->_currentLeague;
+        moved += league && league->_compID != division;
+        left += !league;
+        EXPECT_EQ(club->GetSuspensionDuration(kSentOff, league ? league->_compID : division), league ? kMatches : 0)
+            << club->_clubName;
+    }
+    EXPECT_GT(moved, 100) << "up, down, or into the other half of a split division";
+    EXPECT_GT(left, 10);
+}
+
 TEST_F(Leagues, KeepAChairmansClubWhateverThePlayoffAgainstOutsidersBrings)
 {
     struct Case
