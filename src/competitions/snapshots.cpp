@@ -22,7 +22,9 @@ Snapshots::Table Snapshots::OfLeague(Country country, int tier, int rows)
     League* league = CompetitionManager::GetLeague(country, tier <= leagues ? tier : 1);
     const std::vector<Club*> table = league->GetLeagueTable();
     rows = std::min(rows, league->GetTeamCount());
-    const int first = centre ? std::clamp(centre->_leagueRank - (rows + 1) / 2, 0, league->GetTeamCount() - rows) : 0;
+    const auto own = std::ranges::find(table, centre); // his rank is last season's until the first match
+    const int above = own == table.end() ? 0 : static_cast<int>(own - table.begin()) - (rows - 1) / 2;
+    const int first = std::clamp(above, 0, league->GetTeamCount() - rows);
     const bool hasBegun = std::ranges::any_of(table, [](const Club* club) { return club->_leagueInfo.played > 0; });
     return {league, hasBegun ? first + 1 : 0, {table.begin() + first, table.begin() + first + rows}};
 }

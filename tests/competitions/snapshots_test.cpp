@@ -32,6 +32,7 @@ TEST_F(AtAGlance, TheTableIsCutAroundTheUsersClub)
     for (const auto& [rank, rows, first] : {std::tuple(1, 5, 1), {10, 5, 8}, {20, 5, 16}, {2, 4, 1}, {10, 4, 9}})
     {
         GiveUser(*table[rank - 1], UserRole::Manager);
+        MyClub()->SetCurrentRank(21 - rank); // last season's, until its first match
         const Snapshots::Table cut = Snapshots::OfLeague(Country::Count, 0, rows);
         EXPECT_EQ(cut.firstPosition, first) << rank;
         EXPECT_EQ(cut.clubs, std::vector(table.begin() + first - 1, table.begin() + first - 1 + rows)) << rank;

@@ -24,13 +24,13 @@
 #include "world/util/date_label.h"
 #include "world/util/utils.h"
 
-/// Until it has played, a club's place is last season's, perhaps in another league, and is left out.
+/// Until its first league match a club's place is last season's, perhaps in another league, and is left out.
 static std::string LeagueAndPlace(const Club& club)
 {
     if (!club._currentLeague)
         return "";
     const std::string league = CompetitionManager::GetCompetitionName(club._currentLeague->_compID);
-    return club._seasonStats.played > 0 ? league + " · " + club.GetCurrentPositionString() : league;
+    return club._leagueInfo.played > 0 ? league + " · " + club.GetCurrentPositionString() : league;
 }
 
 /// Who looks for work wants to see who is losing.
