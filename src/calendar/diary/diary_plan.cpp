@@ -55,8 +55,6 @@ bool DiaryPlan::IsFriendlyFixed(Date day) const
 
 std::vector<DiaryEvent> DiaryPlan::GetPotentialEvents(Date day) const
 {
-    if (On(day).RunningEvent() != DiaryEvent::none)
-        return {};
     return DiaryManager::GetPotentialEventsForDay(_days, day);
 }
 

@@ -53,13 +53,15 @@ bool DiaryManager::HasRoomFor(DiaryEvent boost, Date day) const
     return std::ranges::count(GetPotentialBoostsForDay(day), boost) > 0;
 }
 
-/// 0 while an earlier event of this month still needs its days.
+/// 0 while an event lasts, and while an earlier one of this month still needs its days.
 int DiaryManager::GetDaysUntilMatchOrEvent(const MonthDiary& diary, Date day)
 {
     const Club* club = MyClub();
     if (!club)
         return 0;
     const int today = day.Day() - 1, days = static_cast<int>(diary.size());
+    if (today < days && diary[today].RunningEvent() != none)
+        return 0;
     for (int earlier = std::min(today, days) - 1; earlier >= 0; --earlier)
         if (diary[earlier].todaysEvent > match)
         {

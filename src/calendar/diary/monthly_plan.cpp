@@ -209,6 +209,14 @@ void PlanSessionsOfChangedDays(DiaryManager& diary, DiaryManager& former)
     }
 }
 
+/// Of an event that began last month only the later days say that it lasts until then.
+void KeepRunningEvent(const MonthDiary& former, MonthDiary& month)
+{
+    for (std::size_t i = 0; i < former.size() && !IsEvent(former[i]) && former[i].RunningEvent() != none; ++i)
+        if (IsFree(month[i]))
+            month[i] = former[i];
+}
+
 /// Puts an event on the first recovery day that has enough free days after it.
 bool ScheduleEvent(MonthDiary& month, DiaryEvent event)
 {
@@ -376,6 +384,7 @@ void DiaryManager::UpdateForNewFixtures()
     const Date today = DateManager::gameDate;
     DiaryManager former = *this;
     CheckMonthForNewFixtures({}, thisMonthsDiary, MyClub(), today, true, &former);
+    KeepRunningEvent(former.thisMonthsDiary, thisMonthsDiary);
     CheckMonthForNewFixtures(thisMonthsDiary, nextMonthsDiary, MyClub(), FirstOf(today).AddMonths(1), true, &former);
     PlanSessionsOfChangedDays(*this, former);
 }

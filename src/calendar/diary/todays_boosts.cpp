@@ -13,8 +13,7 @@
 std::vector<DiaryEvent> DiaryManager::GetBoostsForToday() const
 {
     const Date today = DateManager::gameDate;
-    if (today.Month() == June || today.Day() > static_cast<int>(thisMonthsDiary.size()) ||
-        thisMonthsDiary[today.Day() - 1].RunningEvent() != DiaryEvent::none)
+    if (today.Month() == June || today.Day() > static_cast<int>(thisMonthsDiary.size()))
         return {};
     return GetPotentialBoostsForDay(thisMonthsDiary, today);
 }

@@ -263,6 +263,26 @@ TEST_F(MonthlyPlan, EventsReachIntoTheNextMonthAndLeaveMatchesAlone)
     EXPECT_EQ(diary.GetScheduleForRestOfThisWeek(Date(2026, 9, 30)).size(), 4u); // Thursday to Sunday
 }
 
+TEST_F(MonthlyPlan, WhoIsAwayOverTheMonthsEndStaysAwayWhateverIsPlayedMeanwhile)
+{
+    AddMatch(Date(2026, 10, 10), mine, rival);
+    diary.InitialiseDiary();
+    diary.SetEventOnDate(Date(2026, 9, 30), trainingCamp, kByUser);
+    diary.SetEventOnDate(Date(2026, 10, 5), staffBreak, kByUser);
+    DateManager::gameDate = Date(2026, 9, 30);
+    diary.Advance(30, true);
+    DateManager::gameDate = Date(2026, 10, 1);
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(Show(diary.thisMonthsDiary).substr(0, 11), "++3oE+o2hMR");
+    EXPECT_FALSE(DiaryManager::CanAddSquadDayOffToday(diary.thisMonthsDiary));
+
+    // A new match takes the day of the break; the camp has begun.
+    AddMatch(Date(2026, 10, 5), mine, rival);
+    diary.UpdateForNewFixtures();
+    EXPECT_EQ(Show(diary.thisMonthsDiary).substr(0, 11), "++2hMRo2hMR");
+    EXPECT_EQ(user->_coins, 2000);
+}
+
 TEST_F(MonthlyPlan, EventsNeedTheirDays)
 {
     AddMatch(Date(2026, 9, 9), mine, rival);
