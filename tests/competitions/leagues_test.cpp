@@ -1,5 +1,6 @@
 #include "competitions/league_world.h"
 #include "messages/news_lines.h"
+#include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 
 #include <map>
@@ -169,6 +170,47 @@ TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
     CompetitionManager::HandlePromotionRelegation();
     for (const auto& [club, tier] : tiers)
         EXPECT_EQ(celebrated.contains(club), club->GetTier(true) < tier) << club->_clubName;
+}
+
+TEST_F(Leagues, LeaveItToThePlayoffWhoIsSafeAndWhoseSquadHasItsBonus)
+{
+    struct Case
+    {
+        Country country;
+        int tier;
+        bool defends, wins;
+    };
+    StartSeason(true);
+    PlaySeason();
+    for (const Case& c : {Case{Country::Germany, 1, true, true},
+                          {Country::Germany, 1, true, false},
+                          {Country::England, 2, false, true},
+                          {Country::England, 2, false, false}})
+    {
+        SCOPED_TRACE(fmt::format("tier {}, {}", c.tier, c.wins ? "won" : "lost"));
+        League& league = *CompetitionManager::GetLeague(c.country, c.tier);
+        Fixture& last = *std::ranges::max(FixtureManager::GetAllFixturesForCompetition(league._playoffID), {},
+                                          [](const Fixture* match) { return match->GetMatchDate(); });
+        Club& club = *(last._homeTeam->_currentLeague == &league ? last._homeTeam : last._awayTeam);
+        GiveUser(club, UserRole::Manager);
+        club._expectedRank = c.defends ? 18 : 1;
+        user->userMessageData.RelegationFearsAdmitted = c.defends;
+        const auto tell = [&](Fixture match) {
+            Newspaper::ClearNewspaperHeadlines();
+            club._financeController->_payHitSeasonTargetBonus = false;
+            CompetitionManager::CheckForCompetitionMessages(0, match, 0, nullptr, 0);
+            return std::pair(Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline::AvoidRelegation),
+                             club._financeController->_payHitSeasonTargetBonus);
+        };
+
+        last._played = false;
+        EXPECT_EQ(tell(*FixtureManager::GetAllFixturesForCompetition(league._compID).back()), std::pair(false, false));
+        last._played = true;
+        last._homeScore = last._homeTeam == &club ? 9 * c.wins : 9 * !c.wins;
+        last._awayScore = 9 - last._homeScore;
+        last._homePenalties = last._awayPenalties = 0;
+        EXPECT_EQ(tell(last), std::pair(c.wins && c.defends, c.wins));
+    }
 }
 
 TEST_F(Leagues, BanWhoeverWasSentOffInMayFromTheFirstMatchesOfAugust)

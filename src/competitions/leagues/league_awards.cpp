@@ -72,6 +72,19 @@ void CelebratePromotion(CompetitionID competition)
     MoraleManager::UpdateConfidenceImmediatelyAfterPromotion();
 }
 
+void CelebrateSafety()
+{
+    if (User().userMessageData.RelegationFearsAdmitted)
+        QueueHeadline(NewsPaperHeadline::AvoidRelegation, CompetitionID::None, nullptr);
+}
+
+/// Promotion is always worth the squad's bonus, and relegation never is.
+void PayForTarget(const Club& club)
+{
+    if (club.CheckForPromotion() || (club.GetRankDifference() < 1 && !club.CheckForRelegation()))
+        club._financeController->PayEndOfSeasonRewardBonus();
+}
+
 /// Of those in the running, the one whose club took the greatest share of the possible points since that day, if it is
 /// more than this.
 template <class IsInTheRunning>
@@ -118,14 +131,19 @@ std::optional<NewsPaperHeadline> League::PlayoffHeadline(const Fixture& match, c
 
 void League::TellAboutPlayoff(const Fixture& fixture, const Club* opponent) const
 {
+    if (!BeatenFinalist(fixture))
+        return;
     const std::optional<NewsPaperHeadline> headline = PlayoffHeadline(fixture, MyClub());
     if (headline == NewsPaperHeadline::TeamPromoted)
         CelebratePromotion(fixture._compID);
     else if (headline)
         QueueHeadline(*headline, fixture._compID, opponent);
+    else
+        CelebrateSafety();
+    PayForTarget(*MyClub());
 }
 
-/// When the league's last match has been played.
+/// When the league's last match has been played. Who has to defend his place in a play-off isn't safe yet.
 void League::TellAboutSeason() const
 {
     Club& club = *MyClub();
@@ -147,11 +165,11 @@ void League::TellAboutSeason() const
     }
     else if (club.CheckForRelegation())
         TickerTapeList::ShowWarning(&club, engine::Terms::Get("SeasonEndsInDropZone"));
-    else if (User().userMessageData.RelegationFearsAdmitted)
-        QueueHeadline(NewsPaperHeadline::AvoidRelegation, CompetitionID::None, nullptr);
-
-    if (club.GetRankDifference() < 1)
-        club._financeController->PayEndOfSeasonRewardBonus();
+    else if (HasRelegationPlayoff() && AtPlayoffPlace() == &club)
+        return;
+    else
+        CelebrateSafety();
+    PayForTarget(club);
 }
 
 Staff* League::GetManagerOfTheMonth() const
