@@ -136,7 +136,10 @@ void StartUsersSeason(Club& club)
     if (memory.PointsDeductionPending)
     {
         if (club._currentLeague)
+        {
             club._currentLeague->DeductPoints(club, League::kPointsForAdministration);
+            TickerTapeList::NewMessage(&club, TickerTapePanelType::AdminPointsDeducted, "", "ButtonOkay");
+        }
         memory.PointsDeductionPending = false;
     }
     if (memory.OverdraftDefaultStatus == 1 || memory.OverdraftDefaultStatus == 2)

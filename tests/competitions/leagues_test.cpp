@@ -1,7 +1,9 @@
 #include "competitions/league_world.h"
+#include "engine/scene/stage.h"
 #include "messages/news_lines.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
+#include "messages/ticker_tape_list.h"
 
 #include <map>
 #include <set>
@@ -115,6 +117,15 @@ TEST_F(Leagues, TakePointsForGood)
     SaveAndLoad();
     EXPECT_EQ(pointsLost(), 12) << "loading a game gives nothing back";
     EXPECT_EQ(club._leagueRank, rank);
+
+    // After the last match, or where the club goes down, the penalty waits for the new season.
+    user->userMessageData.PointsDeductionPending = true;
+    TickerTapeList::ClearAllMessages();
+    controller->StartRoutine(controller->PrepareNewSeason());
+    while (user->userMessageData.PointsDeductionPending)
+        engine::Stage::Frame(0.1);
+    EXPECT_EQ(pointsLost(), 12);
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::AdminPointsDeducted));
 }
 
 TEST_F(Leagues, TellOfEveryPlayoffWhoWentUpAndWhoLostTheFinal)
