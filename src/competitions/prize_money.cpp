@@ -82,12 +82,15 @@ int ForResult(const RoundPrize& prize, int result)
     return result == kDrawn ? prize.drawn : result == kLost ? prize.lost : 0;
 }
 
-/// Viewers like an underdog: the most uneven ties of the round are shown.
+/// Viewers like an underdog: the most uneven ties of the round are shown. A replay takes no first match's place.
 bool IsAmongMostUneven(const Fixture& fixture)
 {
     const bool isReturnMatch = fixture._replay >= 0;
     FixtureManager::Fixtures ties = GetRound(fixture._compID, fixture._round);
-    std::erase_if(ties, [&](const Fixture* tie) { return !tie->HasClubs() || (isReturnMatch && tie->_replay < 0); });
+    std::erase_if(ties, [&](const Fixture* tie) {
+        const bool isOfOtherKind = isReturnMatch ? tie->_replay < 0 : tie->_replay >= 0 && !tie->IsSecondLegMatch();
+        return !tie->HasClubs() || isOfOtherKind;
+    });
     std::ranges::sort(ties, {}, [](const Fixture* tie) {
         const int gap = std::abs(tie->_homeTeam->GetClubRating() - tie->_awayTeam->GetClubRating());
         return std::pair(-gap, tie->_gameID); // the list has another order once a game has been loaded

@@ -20,18 +20,18 @@ TEST_F(PrizeMoney, TelevisionLikesUnderdogsAndFinals)
     FixtureManager::AddFixtures(FixtureManager::GenerateFixturesForCup(cup));
     FixtureManager::NumberNewFixtures();
 
-    std::vector<int> shown, hidden; // how uneven the ties are
+    const auto gap = [](const Fixture* match) {
+        return std::abs(match->_homeTeam->GetClubRating() - match->_awayTeam->GetClubRating());
+    };
+    std::vector<const Fixture*> shown, hidden;
     for (const Fixture* match : FixtureManager::GetAllFixtures())
         if (match->_round == 1)
-        {
-            const int gap = std::abs(match->_homeTeam->GetClubRating() - match->_awayTeam->GetClubRating());
-            (CompetitionManager::WillFixtureBeTelevised(*match, nullptr) ? shown : hidden).push_back(gap);
-        }
+            (CompetitionManager::WillFixtureBeTelevised(*match, nullptr) ? shown : hidden).push_back(match);
         else
             EXPECT_EQ(match->_round >= 4, CompetitionManager::WillFixtureBeTelevised(*match, nullptr))
                 << "before they are drawn, only semi-finals and final are sure";
     ASSERT_EQ(shown.size(), 4u);
-    EXPECT_GE(std::ranges::min(shown), std::ranges::max(hidden));
+    EXPECT_GE(gap(std::ranges::min(shown, {}, gap)), gap(std::ranges::max(hidden, {}, gap)));
 
     Fixture final = *FixtureManager::GetAllFixtures().back();
     EXPECT_EQ(CompetitionManager::GetBroadcastMatchTVMoney(final), 1000000) << "half of what an English one is worth";
@@ -40,6 +40,12 @@ TEST_F(PrizeMoney, TelevisionLikesUnderdogsAndFinals)
     final._round = 3;
     final._homeTeam = CompetitionManager::GetLeague(Country::England, 3)->_teams.front();
     EXPECT_EQ(CompetitionManager::GetBroadcastMatchTVMoney(final), 1000000);
+
+    auto replay = std::make_unique<Fixture>(*shown.front());
+    replay->_replay = shown.front()->_gameID;
+    FixtureManager::AddFixture(std::move(replay));
+    for (const Fixture* match : shown)
+        EXPECT_TRUE(CompetitionManager::WillFixtureBeTelevised(*match, nullptr)) << "whoever has to play again";
 }
 
 TEST_F(PrizeMoney, OfAContinentPaysEveryPlace)
