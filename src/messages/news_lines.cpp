@@ -54,7 +54,10 @@ std::string LineOfMove(const TransferHistory& move)
     if (move.fee == TransferHistory::Loan)
         return move.from ? NewsLine(TermForLoanUntil(player._loanExpiryMonth), name, to, move.from->_clubName) : "";
     if (move.fee == 0 || move.fee < TransferHistory::OptionToBuy)
-        return NewsLine(isFromAcademy && !move.from ? "NewsBarYouthPromoted" : "NewsBarFreeTransfer", name, to);
+    {
+        const bool stepsUp = isFromAcademy && !move.from && move.to == MyClub(); // others take whom it has released
+        return NewsLine(stepsUp ? "NewsBarYouthPromoted" : "NewsBarFreeTransfer", name, to);
+    }
     if (move.fee < 0)
         return {};
     if (move.from == move.to)

@@ -87,6 +87,15 @@ TEST_F(AtAGlance, TheNewsTellOfTheLastFiveDaysMoves)
     move(5, 0, TransferHistory::Loan, 1);
     EXPECT_THAT(NewsLines::OfTransfers(),
                 ElementsAre(HasSubstr("£500,000"), HasSubstr("a month's loan"), HasSubstr("a short loan")));
+
+    // Who comes out of the user's academy steps up there, and nowhere else.
+    TransferMarket::ClearGlobalTransferHistory();
+    GiveUser(*table[0], UserRole::Manager);
+    Player& scholar = AddPlayer(6, nullptr);
+    scholar._lastClubID = Player::kSecondYearScholar;
+    for (Club* club : {table[0], table[1]})
+        TransferMarket::globalTransferHistory.emplace_back().AddTransfer(&scholar, today, nullptr, club, 0);
+    EXPECT_THAT(NewsLines::OfTransfers(), ElementsAre(HasSubstr("steps up"), HasSubstr("free transfer")));
 }
 
 TEST_F(AtAGlance, TheNewsOfACupDayKeepToThatCup)
