@@ -57,6 +57,23 @@ TEST_F(CompetitionOverview, PlacesSayWhereTheyLead)
     EXPECT_EQ(france[1].qualification, (Standings::Qualification{ChampionsLeague, 2}));
 }
 
+TEST_F(CompetitionOverview, ClubsStandByStrengthUntilTheirFirstMatchOfALeaguePhase)
+{
+    const auto isByStrength = [](std::span<const Standings::Row> rows) {
+        return std::ranges::is_sorted(rows, std::greater(), [](const auto& row) { return row.club->GetClubRating(); });
+    };
+    EXPECT_TRUE(isByStrength(Standings::Of(CompetitionID::Copa)));
+
+    Fixture& first = *FixtureManager::GetAllFixturesForCompetition(CompetitionID::Copa).front();
+    first._played = true;
+    first._homeScore = 1;
+    CompetitionManager::Copa->Load();
+    const Standings::Table table = Standings::Of(CompetitionID::Copa);
+    EXPECT_EQ(table.front().club, first._homeTeam);
+    EXPECT_TRUE(isByStrength(std::span(table).subspan(1, table.size() - 2)));
+    EXPECT_EQ(table.back().club, first._awayTeam);
+}
+
 TEST_F(CompetitionOverview, EveryCompetitionCanBeReadAllSeasonLong)
 {
     EXPECT_EQ(Browsing::PlacesWithTables().size(), 18u + 1);

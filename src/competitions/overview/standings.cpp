@@ -60,11 +60,17 @@ Table OfLeague(const League& league)
     return table;
 }
 
-/// Nobody notes its earlier order, so it shows no movement.
+/// Whoever has yet to play stands by strength. Nobody notes its earlier order, so it shows no movement.
 Table OfLeaguePhase(const ContinentalCompetition& competition)
 {
+    std::vector<CupEntry> entries = competition.GetLeagueData();
+    const auto isWaiting = [](const CupEntry& entry) { return entry._info.played == 0; };
+    const auto first = std::ranges::find_if(entries, isWaiting);
+    std::ranges::stable_sort(first, std::find_if_not(first, entries.end(), isWaiting), std::greater(),
+                             [](const CupEntry& entry) { return entry._club->GetClubRating(); });
+
     Table table;
-    for (int rank = 0; const CupEntry& entry : competition.GetLeagueData())
+    for (int rank = 0; const CupEntry& entry : entries)
     {
         ++rank;
         const Zone zone = rank <= ContinentalCompetition::kStraightThrough    ? Zone::LastSixteen
