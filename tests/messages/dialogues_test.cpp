@@ -6,6 +6,7 @@
 #include "career/jobs/job_application.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/board/season_review.h"
 #include "finance/finance_controller.h"
 #include "goals/store/coaching_badge.h"
@@ -241,18 +242,26 @@ TEST_F(Office, UnansweredMessagesOutliveASaveAndADamagedFileFailsTheLoad)
     EXPECT_ANY_THROW(UnattendedPlay::LoadGame());
 }
 
-TEST_F(Office, TheBoardOffersMoreMoneyOnceASeasonAlthoughItsLetterHasGone)
+TEST_F(Office, TheBoardHasMoneyForTheSquadAndForSeatsOnceASeasonAlthoughItsLetterHasGone)
 {
-    Settle(UserRole::Manager);
+    Settle(UserRole::Director);
     Us()._expectedRank = 50;
-    const auto ask = [] { // for the squad
-        Dialogues::OnAccept(Raise(&Us(), Kind::TalkToBoardAvailableFundsQ1), 0);
-        return Following().panelType;
-    };
-    EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsReply);
-    ASSERT_TRUE(MailManager::DoesMailExist(MailType::AllBudgetsIncreaseRequest));
-    MailManager::ClearMailOfType(MailType::AllBudgetsIncreaseRequest);
-    EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsAlreadyAsked);
+    Us()._stadiumLevel = 1;
+    Us()._financeController->_balance = 50'000'000;
+    for (const auto& [use, letter] :
+         {std::pair(0, MailType::AllBudgetsIncreaseRequest), {1, MailType::FundsIncreaseCapacity}})
+    {
+        const auto ask = [use = use] {
+            Dialogues::OnAccept(Raise(&Us(), Kind::TalkToBoardAvailableFundsQ1), use);
+            return Following().panelType;
+        };
+        EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsReply);
+        ASSERT_TRUE(MailManager::DoesMailExist(letter));
+        MailManager::ClearMailOfType(letter);
+        EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsAlreadyAsked);
+    }
+    GameController::Instance()->SetClub(&Them(), -1, UserRole::Director);
+    EXPECT_EQ(ExtraCosts::OfUsersClub().seatsGranted, 0) << "another board has given nothing yet";
 }
 
 TEST_F(Office, ABoardThatFindsALittleMoreGivesIt)
@@ -520,8 +529,11 @@ TEST_F(Office, NobodyIsSentOnACourseWhoIsOnOneOrHasThemAll)
 {
     Settle(UserRole::Manager);
     const auto isTold = [] { return Words(Raise(&Us(), Kind::UpgradeCoachingBadge)) != "(none)"; };
+    const auto isOffered = [](int badge) { return Words(Raise(&Us(), Kind::CoachingBadgeFree, {badge})) != "(none)"; };
     User().currentBadge = 2;
     EXPECT_TRUE(isTold());
+    EXPECT_TRUE(isOffered(3));
+    EXPECT_FALSE(isOffered(2)) << "he has passed since the board made up its mind";
     Memory().daysRemainingUntilBadgeUpgrade = 13;
     EXPECT_FALSE(isTold());
     Memory().daysRemainingUntilBadgeUpgrade = 0;
@@ -732,6 +744,19 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
     EXPECT_EQ(Dialogues::OnAccept(payOff, 0).next, Next::Close);
     Dialogues::OnAccept(payOff, 0);
     EXPECT_EQ(std::tuple(MyClub(), User().firedFromJob, User()._coins), std::tuple(nullptr, true, 20'000));
+}
+
+TEST_F(Office, AStandInIsPaidWhatTheBoardNames)
+{
+    Settle(UserRole::Director);
+    Us()._staffController->Fire(&Ours(StaffType::Manager));
+    Staff& assistant = Ours(StaffType::AssistantManager1);
+    assistant.SetWage(2600);
+    const TickerTapeEntry question =
+        Raise(&Us(), Kind::PromoteAssistantManagerToManagerAllSeason, {static_cast<int>(StaffType::AssistantManager1)});
+    const std::string words = Words(question);
+    Dialogues::OnAccept(question, 1);
+    EXPECT_THAT(words, testing::HasSubstr(dialogue::MoneyText(assistant.Wage())));
 }
 
 TEST_F(Office, ADirectorsTeamPlaysAsItsManagerLikesUntilHeIsToldOtherwise)

@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "finance/accounts/available_funds.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
@@ -144,6 +145,7 @@ void FinanceController::RequestBudgetIncreaseForSeating()
     }
     const int grant = Utils::RoundFigure(cost);
     Money::Add(_transferBudget, grant);
+    ExtraCosts::OfUsersClub().seatsGranted = grant;
     Letter{.kind = MailType::FundsIncreaseCapacity, .values = {grant}}.Send();
 }
 

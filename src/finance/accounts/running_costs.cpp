@@ -33,6 +33,7 @@ void ExtraCosts::JsonFields(Archive& io)
     io("otherLastWeek", lwOther);
     io("otherThisSeason", netOther);
     io("seasonTickets", seasonTickets);
+    io("seatsGranted", seatsGranted);
 }
 
 static ExtraCosts& usersClub = OfCareer<ExtraCosts>("ExtraCosts");

@@ -23,6 +23,7 @@ struct ExtraCosts
     int lwOther = 0; // trips, fines and the like
     int netOther = 0;
     int seasonTickets = 0; // what they were sold for
+    int seatsGranted = 0;  // what the board has added to the transfer budget for more seats
 
     static ExtraCosts& OfUsersClub();
     /// Beside the budgets.

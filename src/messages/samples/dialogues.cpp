@@ -138,6 +138,8 @@ Subject Arrange(Kind kind)
         return {static_cast<int>(DiaryEvent::teamNightOut)};
     if (is(UpgradeRequestWithCoins))
         return {static_cast<int>(ConstructionType::medical)};
+    if (is(CoachingBadgeFree))
+        return {User().currentBadge + 1};
     if (is(LowerPricesRequest))
         return {90};
     return {2, 2, 2, "As given"};

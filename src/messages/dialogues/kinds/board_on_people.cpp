@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "finance/accounts/running_costs.h"
 #include "finance/board/board_backing.h"
 #include "finance/finance_controller.h"
 #include "messages/mail_manager.h"
@@ -71,13 +72,13 @@ Captions UsesOfFunds(const Talk&)
     return {"SquadDevelopment", "IncreaseCapacity", "Dismiss"};
 }
 
-/// A letter can be thrown away; that more was offered this season is remembered.
+/// A letter can be thrown away; that more was offered or given this season is remembered.
 bool HasBeenAnswered(bool isForSquad)
 {
     const auto has = &MailManager::DoesMailExist;
     if (isForSquad)
         return Memory().BudgetChangedRequested > 0 || has(MailType::BudgetIncreaseRequestRefused);
-    return has(MailType::FundsIncreaseCapacity) || has(MailType::FundsIncreaseCapacityNo);
+    return ExtraCosts::OfUsersClub().seatsGranted > 0 || has(MailType::FundsIncreaseCapacityNo);
 }
 
 /// The board answers by letter, and not twice.
@@ -122,7 +123,8 @@ Values HolderOfRole(const Talk& talk) { return {SpokenName(Still(InPost(RoleName
 Values WageAsStandIn(const Talk& talk)
 {
     const int wage = Still(InPost(RoleNamed(talk))).Wage();
-    return {MoneyText(wage * StaffController::wageMultiplierWhenPromotingToManager), MoneyText(wage)};
+    return {MoneyText(Utils::RoundFigure(wage * StaffController::wageMultiplierWhenPromotingToManager)),
+            MoneyText(wage)};
 }
 void ShowHolderOfRole(Talk& talk) { ShowCard(talk, InPost(RoleNamed(talk))); }
 

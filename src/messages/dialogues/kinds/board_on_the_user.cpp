@@ -55,11 +55,13 @@ Values UsersLicence(const Talk&) { return {User().GetCurrentBadgeString()}; }
 
 /// Who is paying for that course himself has no use for a free one.
 bool CouldStudy(const Talk&) { return !CoachingBadge::IsStudying(); }
+/// He may have passed since the board made up its mind.
+bool CouldUseFreeCourse(const Talk& talk) { return CouldStudy(talk) && talk.param1 > User().currentBadge; }
 bool HasCourseToBook(const Talk& talk) { return CouldStudy(talk) && CoachingBadge::Next() != 0; }
 
 void StartFreeCourse(Talk& talk)
 {
-    if (CouldStudy(talk))
+    if (CouldUseFreeCourse(talk))
         Memory().daysRemainingUntilBadgeUpgrade =
             static_cast<std::int16_t>(CoachingBadge::GetBadgeTrainingTimeInDays(talk.param1));
 }
@@ -394,7 +396,7 @@ constinit const Rows kBoardOnTheUser = {
 
     Row(UpgradeCoachingBadge, Who::Board).When(HasCourseToBook).Accept(ShowCourses),
     Row(UpgradeCoachingBadge1, Who::Board).Gladly().With(UsersLicence),
-    Row(CoachingBadgeFree, Who::Board).With(Licence).When(CouldStudy).Accept(StartFreeCourse),
+    Row(CoachingBadgeFree, Who::Board).With(Licence).When(CouldUseFreeCourse).Accept(StartFreeCourse),
     Row(CareerRetireIntro, Who::Board),
 
     Row(Restart, Who::Board).Text("RestartTextNew").With(CoinsToBeginWith)
