@@ -1,6 +1,7 @@
 #include "messages/phone/phone_call.h"
 
 #include "career/career_world.h"
+#include "finance/board/board_backing.h"
 #include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 
@@ -54,6 +55,15 @@ TEST_F(PhoneCalls, TheChairmanRingsTwiceAndCanBeTalkedRoundOnce)
     last.OnAgree();
     EXPECT_EQ(MyClub(), nullptr);
     EXPECT_TRUE(user.firedFromJob);
+}
+
+TEST_F(PhoneCalls, NobodyIsSackedByTheBoardWhoseBackingHeHasJustPaidFor)
+{
+    Employ(UserRole::Manager, English(2), 200);
+    MyClub()->_expectedRank = 1;
+    MyClub()->_leagueRank = 20;
+    BoardBacking::BackUser();
+    EXPECT_FALSE(PhoneCall::IsPendingPhoneCall());
 }
 
 TEST_F(PhoneCalls, AManagerRaisesHisOfferForALoanUpToHisLimit)

@@ -35,6 +35,7 @@ void BoardBacking::WinBoardRound()
 {
     User().userMessageData.TalkToBoardDirectorBacked = true;
     MoraleManager::UpdateBoardConfidenceInYou(15);
+    User().userMessageData.PendingPhoneCall = PhoneCallType::None; // a board that has just backed him doesn't ring
 }
 
 void BoardBacking::BackUser()

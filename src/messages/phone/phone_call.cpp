@@ -104,6 +104,5 @@ void SackingCall::OnPersuade()
     if (!User().SpendDP(GetCostOfDisagreeing()))
         return Show::BuyCoins(CoinPopUpReason::NotEnoughDP);
     BoardBacking::WinBoardRound();
-    SetPendingPhoneCall(PhoneCallType::None); // a board that has just backed him doesn't ring again at once
     SayGoodbye({"BoardBackMe"});
 }
