@@ -139,6 +139,26 @@ TEST_F(Bank, SendsAnAdministratorWhoSellsUntilTheClubIsSound)
     EXPECT_FALSE(RaiseFinances::CanApplyForOverdraft());
 }
 
+TEST_F(Bank, WaitsForTheSupportersMoneyThatIsHandedOverTomorrow)
+{
+    constexpr int kCollected = 70'000'000;
+    accounts->_balance = -60'000'000;
+    Until(Date(2026, 10, 2));
+    ASSERT_EQ(state.OverdraftWarningsTriggered, 3);
+    user->DoSupportersFundraiser(kCollected);
+    Until(Date(2026, 10, 3));
+    EXPECT_FALSE(state.IsInAdministration());
+
+    TickerTapeList::ClearAllMessages();
+    state.OverdraftWarningsTriggered = 3;
+    Until(Date(2026, 11, 7));
+    ASSERT_TRUE(state.IsInAdministration());
+    const int medical = club->_medicalLevel;
+    user->DoSupportersFundraiser(kCollected);
+    Until(Date(2026, 11, 8));
+    EXPECT_EQ(club->_medicalLevel, medical) << "nothing more is sold";
+}
+
 TEST_F(Bank, SellsNoMoreOfABuildingThanTheDebtTakes)
 {
     club->_facilitiesLevel = 10;

@@ -31,8 +31,21 @@ constexpr int kAtOnce = -1; // a dialogue's delay
 
 bool IsChairmansClub(const Club* club) { return club && club == MyClub() && User().userRole == UserRole::Chairman; }
 
+/// The supporters hand over what they have collected on the next day, but it counts from the first.
+int BalanceWithCollection(const FinanceController& accounts)
+{
+    int balance = accounts._balance;
+    for (const TickerTapeEntry& entry : TickerTapeList::tickerMessages)
+        if (entry.panelType == TickerTapePanelType::FansFundsResults)
+            Money::Add(balance, entry.param1);
+    return balance;
+}
+
 /// What the administrator must raise before he leaves.
-int Shortfall(const FinanceController& accounts) { return Money::Less(accounts.GetThreshold(), accounts._balance); }
+int Shortfall(const FinanceController& accounts)
+{
+    return Money::Less(accounts.GetThreshold(), BalanceWithCollection(accounts));
+}
 
 /// The club is well off again, counting most of what is on its way to the bank.
 bool IsRescued(const FinanceController& accounts)
@@ -232,7 +245,8 @@ int FinanceController::GetOverdraftLimit() const
 /// The bank's own loan counts from the day on which it is agreed.
 bool FinanceController::IsOverdrawn() const
 {
-    return IsChairmansClub(_parentClub) && Money::Sum(_balance, _twLoansReceived, User()._overdraftLimit) < 0;
+    return IsChairmansClub(_parentClub) &&
+           Money::Sum(BalanceWithCollection(*this), _twLoansReceived, User()._overdraftLimit) < 0;
 }
 
 /// The month's instalment of a bank loan, and the interest on it.
@@ -275,7 +289,7 @@ void FinanceController::CheckForAndHandleAdministration()
         return;
     }
     UserMessageData& state = User().userMessageData;
-    if (state.IsInAdministration())
+    if (state.IsInAdministration() && !IsRescued(*this))
         RunAdministratorsDay(*_parentClub);
     if (state.IsInAdministration() || !IsBankLooking(DateManager::gameDate, state))
         return;
