@@ -350,6 +350,17 @@ TEST_F(Accounts, CloseASeasonWithTaxDividendAndANewHealth)
     EXPECT_EQ(user->lastDividend, 4000);
 }
 
+TEST_F(Accounts, InventALastSeasonThatHardlyEverBreaksEven)
+{
+    int even = 0;
+    for (int career = 0; career < 400; ++career)
+    {
+        accounts->SimulateLastYearsFinances();
+        even += std::abs(accounts->_lastYearsNet) < accounts->_lastYearsRevenue / 1000;
+    }
+    EXPECT_LT(even, 10);
+}
+
 TEST_F(Accounts, HaveOwnersWhoDontLetADebtGrowForEver)
 {
     accounts->_balance = -30 * accounts->GetThreshold();

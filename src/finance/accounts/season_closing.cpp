@@ -163,5 +163,5 @@ void FinanceController::SimulateLastYearsFinances()
     _lastYearsRevenue = Money::Sum(_lastYearsSponsorshipRevenue, _lastYearsTransferProfit, _lastYearsTVRevenue,
                                    _lastYearsCompetitionIncome, _lastYearsGateReceipts, _lastYearsMerchandiseRevenue,
                                    _lastYearsCommercialSalesRevenue);
-    _lastYearsNet = Money::Less(_lastYearsRevenue, Money::Times(_lastYearsRevenue / 100, Random::Between(90, 109)));
+    _lastYearsNet = about(-0.1f, 0.1f, _lastYearsRevenue);
 }
