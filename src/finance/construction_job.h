@@ -21,6 +21,13 @@ struct ConstructionJob
     void Advance();
     bool IsDone() const { return _daysPassed >= _jobLength; }
     void Expedite() { _expedited = true; }
-    int GetRemainingJobDuration() const { return (_jobLength - _daysPassed) / (_expedited ? expediteMultiplier : 1); }
-    int GetRemainingJobDurationIfWeExpedite() const { return (_jobLength - _daysPassed) / expediteMultiplier; }
+    /// In days, to the one on which it opens.
+    int GetRemainingJobDuration() const
+    {
+        return _expedited ? GetRemainingJobDurationIfWeExpedite() : _jobLength - _daysPassed;
+    }
+    int GetRemainingJobDurationIfWeExpedite() const
+    {
+        return (_jobLength - _daysPassed + expediteMultiplier - 1) / expediteMultiplier;
+    }
 };

@@ -2,6 +2,7 @@
 #include "finance/ground/building_site.h"
 #include "finance/ground/building_upkeep.h"
 #include "finance/sponsors/advertising_space.h"
+#include "messages/mail_manager.h"
 #include "money_world.h"
 
 class ChairmansGround : public MoneyWorld
@@ -78,6 +79,7 @@ TEST_F(ChairmansGround, NeverHasTheOldStadiumsSeatsInTheNewOne)
     };
     EXPECT_EQ(order(seating, 5), Sale::Done); // 469 days
     EXPECT_EQ(order(stadium, 4), Sale::Done); // 350 days
+    EXPECT_FALSE(MailManager::DoesMailExist(MailType::StadiumUpgradeNewContract)) << "he owns the club";
     EXPECT_EQ(order(seating, 5), Sale::NotOnOffer);
     EXPECT_EQ(order(medical, 4), Sale::Done);
     PassDays(DateManager::gameDate.AddDays(470), ConstructionController::UpdateConstruction);
@@ -86,15 +88,21 @@ TEST_F(ChairmansGround, NeverHasTheOldStadiumsSeatsInTheNewOne)
     EXPECT_FALSE(ConstructionController::AnyJobExists(club->_clubID));
 }
 
-TEST_F(ChairmansGround, CostsMoreEachWeekOnceItHasGrown)
+TEST_F(ChairmansGround, CostsMoreEachWeekOnceItHasGrownAndSoDoItsNewFans)
 {
-    for (const auto building : {ConstructionType::trainingGround, ConstructionType::academy, ConstructionType::medical})
+    using enum ConstructionType;
+    const auto upkeep = [this] {
+        const FinanceController::Upkeep costs = accounts->GetWeeklyUpkeep();
+        return costs.stadium + costs.training + costs.academy;
+    };
+    for (const auto building : {trainingGround, academy, medical, facilities, stadium})
     {
-        const int before = accounts->GetWeeklyUpkeep().Total(), level = club->GetFacilityLevel(building);
+        const int before = upkeep(), level = club->GetFacilityLevel(building);
         const int growth = BuildingUpkeep::Growth(*club, building, level + 1);
-        club->SetFacilityLevel(building, level + 1);
-        EXPECT_EQ(accounts->GetWeeklyUpkeep().Total(), before + growth);
-        EXPECT_EQ(growth > 0, building != ConstructionType::medical);
+        ConstructionController::BeginNewConstructionJob(club, building, level + 1, 0, false, 1);
+        PassDays(DateManager::gameDate.AddDays(400), ConstructionController::UpdateConstruction);
+        EXPECT_NEAR(upkeep(), before + growth, 1) << static_cast<int>(building);
+        EXPECT_EQ(growth > 0, building != medical);
     }
 }
 

@@ -41,7 +41,11 @@ TEST_F(BuildingWork, OfAStadiumForCoinsIsPaidOffInInstalmentsAndCanBeHurried)
     PassDays(ordered.AddDays(29), ConstructionController::UpdateConstruction);
     EXPECT_EQ(accounts->GetCurrentWeekPending(), -44'444);
     ConstructionController::ExpediteConstruction(club->_clubID, ConstructionType::stadium);
-    PassDays(ordered.AddDays(29 + 46), ConstructionController::UpdateConstruction);
+    const int daysToGo =
+        ConstructionController::FindJob(club->_clubID, ConstructionType::stadium)->GetRemainingJobDuration();
+    PassDays(ordered.AddDays(29 + daysToGo - 1), ConstructionController::UpdateConstruction);
+    EXPECT_EQ(club->GetCapacity(true), 5000);
+    ConstructionController::UpdateConstruction();
     EXPECT_EQ(club->GetCapacity(true), 6000);
     EXPECT_EQ(club->_fanbase, 550'000);
     PassDays(ordered.AddDays(700), ConstructionController::UpdateConstruction);

@@ -43,8 +43,8 @@ int OtherWages(const FinanceController& accounts, int wageBill)
 
 int StadiumCosts(const Club& club)
 {
-    return Money::Sum(BuildingUpkeep::AtLevel(club, ConstructionType::facilities, club._facilitiesLevel),
-                      BuildingUpkeep::OfSeats(club, club.GetStadiumTier(), club.GetCapacity(true)));
+    return Money::Sum(BuildingUpkeep::AtLevel(club, ConstructionType::facilities, club._facilitiesLevel, club._fanbase),
+                      BuildingUpkeep::OfSeats(club, club.GetStadiumTier(), club.GetCapacity(true), club._fanbase));
 }
 
 void UnlockForRevenue(int revenue)
@@ -104,8 +104,9 @@ FinanceController::Upkeep FinanceController::GetWeeklyUpkeep(int newWages) const
     return {.otherWages = OtherWages(*this, Money::Sum(GetTotalWageBill(true), newWages)),
             .stadium = StadiumCosts(club),
             .commercial = Truncate(GetWeeklyCommercialIncome() * kCostOfCommerce) + campaigns,
-            .training = BuildingUpkeep::AtLevel(club, ConstructionType::trainingGround, club._trainingLevel),
-            .academy = BuildingUpkeep::AtLevel(club, ConstructionType::academy, club._youthLevel)};
+            .training =
+                BuildingUpkeep::AtLevel(club, ConstructionType::trainingGround, club._trainingLevel, club._fanbase),
+            .academy = BuildingUpkeep::AtLevel(club, ConstructionType::academy, club._youthLevel, club._fanbase)};
 }
 
 void FinanceController::SettleCosts()

@@ -128,7 +128,7 @@ ConstructionJob FacilityUpgrade::ProcessUpgrade() const
     const int steps = upgrade == ConstructionType::seating ? upgradeToLevel - club->GetSeatingTier() : 1;
     const ConstructionJob job =
         ConstructionController::BeginNewConstructionJob(club, upgrade, upgradeToLevel, cost, false, steps);
-    if (upgrade == ConstructionType::stadium && !User().playingAnyClubMode && !club->IsCustomClub())
+    if (upgrade == ConstructionType::stadium && !User().playingAnyClubMode && !User().OwnsHisClub())
     {
         User().ExtendContract(1);
         Letter{.kind = MailType::StadiumUpgradeNewContract}.Send();

@@ -86,7 +86,7 @@ void BuildingViews::ShowJob(View widget, const ConstructionJob* job)
 
 void BuildingViews::ShowHaste(View button, const ConstructionJob& job)
 {
-    const int days = std::max(job.GetRemainingJobDurationIfWeExpedite(), 1);
+    const int days = job.GetRemainingJobDurationIfWeExpedite();
     if (job.GetRemainingJobDuration() > kCountedInDays)
         button.Term("FinishinWeeks", (days + 6) / 7);
     else
