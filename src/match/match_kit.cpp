@@ -68,7 +68,8 @@ bool MatchKit::ColorClash(Color hC, Color ac) { return Difference(hC, ac) < kLea
 std::array<MatchKit, 2> MatchKit::ForMatch(const Club& home, const Club& away)
 {
     const MatchKit hosts = OwnColoursOf(home), white{1, kKitWhite, kKitBlack, kKitWhite};
-    for (const MatchKit& visitors : {AwayKitOf(away), OwnColoursOf(away), white})
+    const MatchKit own = OwnColoursOf(away), turned{own.kitStyle, own.color2, own.color1, own.color3};
+    for (const MatchKit& visitors : {AwayKitOf(away), own, turned, white})
         if (!ColorClash(hosts.color1, visitors.color1) && Difference(hosts, visitors) >= kLeastDifference)
             return {hosts, visitors};
     return {hosts, {1, kKitBlack, kKitWhite, kKitBlack}};

@@ -15,7 +15,7 @@ struct MatchKit
     bool operator==(const MatchKit&) const = default;
 
     /// The hosts wear their own colours, the visitors their away kit. When its shirt is too like the hosts', they wear
-    /// their own colours; when that is too, white or black.
+    /// their own colours; when that is too, the same turned round; and at last white or black.
     static std::array<MatchKit, 2> ForMatch(const Club& home, const Club& away);
     static bool ColorClash(engine::Color hC, engine::Color ac);
 };

@@ -148,9 +148,11 @@ TEST_F(MatchDayRules, RewardTheResultAndHowMuchOfItAManagerHasWatched)
 TEST_F(MatchDayRules, DressTheVisitorsInTheirAwayKitOrElseInTheirOwnColours)
 {
     GiveUser(*away, UserRole::Manager);
-    const auto visitorsWear = [&](const char* hosts, const char* awayKit, const char* ownColour) {
+    const auto visitorsWear = [&](const char* hosts, const char* awayKit, const char* ownColour,
+                                  const char* pattern = nullptr) {
         home->_color1 = hosts;
         away->_color1 = ownColour;
+        away->_color2 = pattern ? pattern : ownColour;
         user->userMessageData.awayKitColor1 = awayKit;
         const auto [hostsKit, visitorsKit] = MatchKit::ForMatch(*home, *away);
         EXPECT_EQ(hostsKit.color1, Utils::HexToColor(hosts));
@@ -160,6 +162,7 @@ TEST_F(MatchDayRules, DressTheVisitorsInTheirAwayKitOrElseInTheirOwnColours)
     user->userMessageData.awayKitStyle = 1;
     EXPECT_EQ(visitorsWear(kRed, kGreen, kBlue), Utils::HexToColor(kGreen));
     EXPECT_EQ(visitorsWear(kRed, "B01020", kBlue), Utils::HexToColor(kBlue));
+    EXPECT_EQ(visitorsWear(kRed, "B01020", "C02030", kGreen), Utils::HexToColor(kGreen)) << "their own turned round";
     EXPECT_GT(visitorsWear(kRed, "B01020", "C02030").b, 0.9f) << "white";
     EXPECT_LT(visitorsWear(kWhite, "FFFFF0", "F0F0F0").r, 0.1f) << "black";
     const engine::Color beige = visitorsWear(kRed, "FDD899", kBlue);
