@@ -6,6 +6,8 @@
 #include "messages/press_question.h"
 #include "messages/press_world.h"
 #include "squad/morale/user_morale_data.h"
+#include "test_folders.h"
+#include "world/persistence/career_file.h"
 
 #include <gmock/gmock.h>
 
@@ -129,6 +131,11 @@ TEST_F(Press, NoGeneralQuestionComesTwiceWithinFiveInterviewsAndNoGreetingTwiceA
     std::array<std::string, 4> questions;
     std::array<std::string, 3> greetings;
     const SideOfMatch side = End(NewMatch(), {1}, {0});
+
+    const TemporaryFolder folder;
+    data->GlobalFilePath = folder.Path().string() + "/";
+    engine::Files::Write(data->GlobalFilePath + CareerFile::kFileName, "questionsHeard null\ngreetingsHeard null");
+    CareerFile::Load(); // somebody has altered it
     for (int interview = 0; interview < 46; ++interview)
     {
         const auto [greeting, question] = PressQuestion::General(side);

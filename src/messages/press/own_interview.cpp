@@ -52,17 +52,17 @@ const char* ByResult(const SideOfMatch& side, const char* won, const char* drawn
 }
 
 /// What journalists have said lately, and won't say again so soon.
+template <std::size_t kMost>
 struct Heard
 {
     static constexpr const char* kJsonType = "Heard";
-    std::size_t most = 0;
-    std::vector<std::string> lately = {};
+    std::vector<std::string> lately;
 
     template <class Archive>
     void JsonFields(Archive& io)
     {
         io("lately", lately);
-        lately.resize(std::min(lately.size(), most));
+        lately.resize(std::min(lately.size(), kMost));
     }
 
     /// There have to be more of them than it remembers.
@@ -71,13 +71,13 @@ struct Heard
         std::vector<std::string> fresh = lines.All();
         std::erase_if(fresh, [this](const std::string& text) { return std::ranges::count(lately, text) > 0; });
         lately.push_back(Random::AnyOf(fresh));
-        if (lately.size() > most)
+        if (lately.size() > kMost)
             lately.erase(lately.begin());
         return lately.back();
     }
 };
-Heard& s_questions = OfCareer("questionsHeard", Heard{.most = 8});
-Heard& s_greetings = OfCareer("greetingsHeard", Heard{.most = 3}); // as many as are interviewed after a match
+auto& s_questions = OfCareer<Heard<8>>("questionsHeard");
+auto& s_greetings = OfCareer<Heard<3>>("greetingsHeard"); // as many as are interviewed after a match
 
 /// Nobody counts the friendlies of the summer.
 int UnbeatenRunOf(const Club& club) { return std::min(club.GetCurrentUnbeatenStreak(0), club.GetGamesPlayed()); }
