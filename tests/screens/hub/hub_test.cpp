@@ -176,7 +176,7 @@ TEST_F(Hub, EachTileKeepsItsColumnWhateverNamesAndNewsItHolds)
 {
     const auto columns = [this] {
         std::string found;
-        for (const std::string size : {"1280x800", "1366x768", "800x360"})
+        for (const std::string size : {"1280x800", "1366x768", "800x360", "600x960"})
         {
             Play("size " + size + "\n tap #more\n tap #home\n flawless");
             const Sight sight;
@@ -198,6 +198,11 @@ TEST_F(Hub, EachTileKeepsItsColumnWhateverNamesAndNewsItHolds)
     for (int mails = 0; mails < 3; ++mails)
         Letter{.kind = MailType::AgentJobOffer, .sender = MyClub()->_clubName, .club = MyClub()}.Send();
     EXPECT_EQ(columns(), quiet);
+
+    Play("screen HomeScreen_Panel:chairman");
+    const std::string withManager = columns();
+    MyClub()->_staffController->_allStaff[static_cast<int>(StaffType::Manager)] = nullptr;
+    EXPECT_EQ(columns(), withManager);
 }
 
 TEST_F(Hub, OutOfWorkNothingMovesWhenAMatchDayIsOver)
