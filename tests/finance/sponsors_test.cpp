@@ -51,6 +51,28 @@ TEST_F(Sponsors, CourtADirectorAllSummerAndSignInAutumnIfHeWaits)
     EXPECT_EQ(accounts->GetSponsor(SponsorshipType::Matchday), -1);
 }
 
+TEST_F(Sponsors, WaitForANewCommercialManagerButNotBeyondTheDayOnWhichTheClubSigns)
+{
+    GiveUser(*club, UserRole::Director);
+    Staff*& seat = club->_staffController->_allStaff[static_cast<int>(StaffType::CommercialManager)];
+    Staff* successor = std::exchange(seat, nullptr);
+    Until(Date(2026, 9, 20));
+    EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 0);
+
+    seat = successor;
+    for (const auto& [day, daysToAnswer] : {std::pair(21, 7), {28, 2}})
+    {
+        Until(Date(2026, 9, day));
+        const SponsorshipOffer* offer = SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
+        ASSERT_TRUE(offer) << day;
+        EXPECT_EQ(offer->daysRemaining, daysToAnswer) << day;
+    }
+    accounts->GenerateNewSponsorshipOffers(kShirt, false);
+    Until(Date(2026, 9, 30));
+    EXPECT_NE(accounts->GetSponsor(kShirt), FinanceController::kNoSponsor);
+    EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 0) << "the place is taken";
+}
+
 TEST_F(Sponsors, StayOrLeaveByTheSeasonThatAManagerHad)
 {
     GiveUser(*club, UserRole::Manager);

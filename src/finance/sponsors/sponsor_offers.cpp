@@ -40,8 +40,6 @@ constexpr DealKind kDealKinds[] = {
 };
 static_assert(std::size(kDealKinds) == static_cast<std::size_t>(SponsorshipType::Max));
 
-constexpr int kDaysToAnswer = 7;
-
 DealKind KindOf(SponsorshipType type)
 {
     return Money::Step(kDealKinds, static_cast<int>(type) + 1, DealKind{"", 0, Item::None, 0});
@@ -91,6 +89,14 @@ Reward::RewardItemType SponsorshipManager::GetSponsorUserRewardType(SponsorshipT
     return KindOf(type).rewardItem;
 }
 
+/// Nobody can wait beyond the day on which the club signs with somebody itself.
+static int DaysToAnswer()
+{
+    constexpr int kUsual = 7;
+    const int untilDeadline = SponsorshipManager::GetSummerOfOffers().second - DateManager::gameDate;
+    return untilDeadline > 0 ? std::min(kUsual, untilDeadline) : kUsual;
+}
+
 /// No letter tells of an offer that lapses within days, so the days stop when it comes and on its last day.
 static void StopForUser()
 {
@@ -110,7 +116,7 @@ void SponsorshipManager::FinaliseSponsorshipOffer(SponsorshipType type, int spon
     engine::Log::Info("Adding sponsorship offer for {} on {}", engine::NameOf(type), DateManager::gameDate.ToText());
     Offers().push_back({.sponsorshipType = type,
                         .sponsor = sponsor,
-                        .daysRemaining = kDaysToAnswer,
+                        .daysRemaining = DaysToAnswer(),
                         .offerLength = years,
                         .amount = FinanceController::RoundSponsorship(generosity * usual),
                         .userRewardAmount = reward > 50 ? Utils::RoundFigure(reward) : engine::Truncate(reward),

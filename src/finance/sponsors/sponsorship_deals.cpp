@@ -62,10 +62,11 @@ void LookForSponsor(FinanceController& accounts, SponsorshipType type)
 {
     const Date today = DateManager::gameDate;
     const auto [opening, deadline] = SponsorshipManager::GetSummerOfOffers();
-    if (today == opening)
-        SponsorshipManager::ClearSponsorshipOffers(type);
     if (today == opening || today == deadline)
+    {
+        SponsorshipManager::ClearSponsorshipOffers(type);
         accounts.GenerateNewSponsorshipOffers(type, today == deadline);
+    }
     else if (today > opening && today < deadline && OffersToCome(type) > 0 &&
              !SponsorshipManager::GetPendingSponsorshipOffer(type))
         accounts.CreateSponsorOffer(type, SponsorshipManager::GenerateRandomSponsor(accounts._parentClub), false);
@@ -183,14 +184,12 @@ std::optional<int> FinanceController::GetNegotiatorsRating() const
     return manager ? std::optional(manager->GetRating()) : std::nullopt;
 }
 
-/// The better the negotiator, the more offers he finds in a summer.
+/// The better the negotiator, the more offers he finds in a summer. Without one, a few wait for his successor.
 void FinanceController::GenerateNewSponsorshipOffers(SponsorshipType type, bool finalOffer)
 {
-    const std::optional<int> rating = GetNegotiatorsRating();
-    if (!rating)
-        return;
+    const int rating = GetNegotiatorsRating().value_or(0);
     if (!finalOffer)
-        OffersToCome(type) = 2 + (*rating >= 55) + (*rating >= 70) + (*rating >= 85) + Random::Between(0, 2);
+        OffersToCome(type) = 2 + (rating >= 55) + (rating >= 70) + (rating >= 85) + Random::Between(0, 2);
     CreateSponsorOffer(type, SponsorshipManager::GenerateRandomSponsor(_parentClub), finalOffer);
 }
 

@@ -4,6 +4,7 @@
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsors/advertising_space.h"
+#include "goals/store/exchange.h"
 #include "presentation/emblems/kit_colorer.h"
 #include "presentation/emblems/sponsor_logo.h"
 #include "presentation/money/money_views.h"
@@ -37,10 +38,11 @@ void ShowTerms(View terms, const SponsorshipOffer& offer)
     const bool isLast = SponsorshipManager::HasEverybodyCalled(offer.sponsorshipType);
     terms["only"].Show(isLast || SponsorshipManager::AreOthersSilentUntilJuly());
     terms["only"].Term(isLast ? "SponsorsLastOffer" : "SponsorsOnlyOffer");
-    if (SponsorshipManager::GetSponsorUserRewardType(offer.sponsorshipType) == Reward::RewardItemType::Coins)
-        terms["reward"].Coins(offer.userRewardAmount);
-    else
-        terms["reward"].DirectorPoints(offer.userRewardAmount);
+    const bool isInCoins =
+        SponsorshipManager::GetSponsorUserRewardType(offer.sponsorshipType) == Reward::RewardItemType::Coins;
+    const int reward = isInCoins ? Exchange::CoinsThatFit(offer.userRewardAmount) : offer.userRewardAmount;
+    isInCoins ? terms["reward"].Coins(reward) : terms["reward"].DirectorPoints(reward);
+    terms["limit"].Show(reward < offer.userRewardAmount);
 }
 
 void OpenOffer(SponsorshipType type)
