@@ -110,8 +110,9 @@ TEST_F(Store, NothingIsPaidForWhatCannotBeDelivered)
     EXPECT_FALSE(Exchange::BuyCoins(Exchange::CoinsForPoints()[0]));
     EXPECT_FALSE(CoachingBadge::FinishCourse());
     SetMyClub(nullptr);
+    user->SetReputation(RUDUser::maxReputation - 0.1f);
     for (const Kind kind : {Kind::LuxuryStay, Kind::MoraleCamp, Kind::LocalInvestment, Kind::StadiumUpgrade,
-                            Kind::ClubRepBoost, Kind::TicketSalesBoost})
+                            Kind::ClubRepBoost, Kind::TicketSalesBoost, Kind::BoostReputation})
         EXPECT_FALSE(Buy(kind));
     EXPECT_TRUE(Upgrades::OnOfferToday().empty());
     EXPECT_EQ(user->GetCoinBalance(), user->GetCoinLimit());

@@ -525,6 +525,15 @@ TEST_F(Office, TheManagerIsPraisedPersuadedAndPushedTooFar)
     EXPECT_EQ(coach._currentClub, &Us());
 }
 
+TEST_F(Office, ATreatThatFallsThroughCostsNothing)
+{
+    Settle(UserRole::Director);
+    Dialogues::OnAccept(Raise(&OurPlayer(), Kind::PlayerDemandsTreat, {static_cast<int>(DiaryEvent::spaDay)}), 0);
+    EXPECT_EQ(User()._coins, kCoins - 2000);
+    User().diary.RefundBookings();
+    EXPECT_EQ(User()._coins, kCoins);
+}
+
 TEST_F(Office, NobodyIsSentOnACourseWhoIsOnOneOrHasThemAll)
 {
     Settle(UserRole::Manager);

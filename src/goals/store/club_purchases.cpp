@@ -21,7 +21,12 @@ using enum StoreManager::PurchaseID;
 
 bool Always() { return true; }
 bool HasClub() { return MyClub() != nullptr; }
-bool CanBeBetterKnown() { return !MyClub() || User().GetReputation(false) < HighestReputationAt(*MyClub()); }
+/// By a point at least, so that there is something to see for the money.
+bool CanBeBetterKnown()
+{
+    const float highest = MyClub() ? HighestReputationAt(*MyClub()) : RUDUser::maxReputation;
+    return User().GetReputation(false) + 1 <= std::min<float>(highest, RUDUser::maxReputation);
+}
 bool CanWinFans() { return MyClub() && MyClub()->CanIncreaseFanbase(); }
 bool CanBuildStadium(int levels)
 {

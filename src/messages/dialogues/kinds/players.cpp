@@ -108,7 +108,7 @@ bool HasRoomForTreat(const Talk& talk) { return DayForTreat(talk).has_value(); }
 
 void BookTreat(Talk& talk)
 {
-    User().diary.SetEventOnDate(DayForTreat(talk).value(), Treat(talk), -1);
+    User().diary.SetEventOnDate(DayForTreat(talk).value(), Treat(talk), PriceOfTreat(talk).coins);
     Tell(talk.Speaker(), ManagerThanksSupport);
 }
 
