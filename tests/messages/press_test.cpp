@@ -292,6 +292,10 @@ TEST_F(Press, PeopleSpeakOnlyOfWhatIsTheirs)
     for (int time = 0; time < 20; ++time)
         EXPECT_FALSE(SocialPost::Write(SocialPost::TweetType::player, hosts.fixture, *home));
 
+    for (const StaffType seat : {StaffType::HeadCoach, StaffType::AssistantManager1, StaffType::AssistantManager2})
+        home->_staffController->Fire(home->GetStaffMember(seat));
+    EXPECT_FALSE(SocialPost::Write(SocialPost::TweetType::staff, hosts.fixture, *home)) << "nobody is in post";
+
     away->_staffController->_allStaff.fill(nullptr);
     PostMatchConference conference(hosts.fixture);
     conference.OnAdvance();

@@ -167,12 +167,14 @@ Post PlayerPost(const Fixture& fixture, const Club& club)
     return SocialPost{HandleOf(player->_playerName), the.club, lines.Any(), nullptr, player};
 }
 
+/// Somebody who only stands in doesn't write.
 Post StaffPost(const Fixture& fixture, const Club& club)
 {
+    constexpr auto isReal = StaffController::IsReal;
     const Staff *assistant = club.GetAssistantManager(), *coach = club.GetStaffMember(StaffType::HeadCoach);
-    const Staff* writer = assistant && (!coach || Random::Between(0, 99) < 51) ? assistant : coach;
+    const Staff* writer = isReal(assistant) && (!isReal(coach) || Random::Between(0, 99) < 51) ? assistant : coach;
     const std::optional<SideOfMatch> side = SideOfMatch::Of(fixture, club);
-    if (!writer || !side || fixture._fixtureType == FixtureType::U23)
+    if (!isReal(writer) || !side || fixture._fixtureType == FixtureType::U23)
         return {};
     const std::vector<MatchReview::Remark> remarks = MatchReview::AllRemarks(*side);
     if (remarks.empty())
