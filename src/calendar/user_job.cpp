@@ -21,6 +21,7 @@
 #include "messages/newspaper.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
+#include "messages/social_media_news.h"
 #include "messages/ticker_tape_list.h"
 #include "online/cloud_data_manager.h"
 #include "show/career.h"
@@ -279,6 +280,7 @@ void JobChange::ForgetOldClub()
     {
         TransferMarket::ClearTransferHistory();
         TransferMarket::ClearGlobalTransferHistory();
+        SocialMediaNews::ForgetOtherLeagues();
         _user.ClearLoanOffers();
         _user.ClearLoanPlayerData();
         _user.ForceManagerToMatchYourPlayStyle = _user.ForceCoachToMatchYourPlayStyle = 0;
@@ -433,7 +435,9 @@ void GameController::LeaveClub() { SetClub(nullptr, 0, User().userRole, User().p
 void GameController::SetClub(Club* club, int term, UserRole userRole, bool anyClubMode)
 {
     JobChange change(MyClub(), club, term, anyClubMode, userRole);
-    if (club && DateManager::gameDate.Year() == DateManager::startYear && !club->IsCustomClub())
+    // The season before the world's first was never played, so its books are made up once, for whoever asks for them.
+    const bool isFirstSeason = SeasonYear(DateManager::gameDate) == DateManager::startYear;
+    if (club && isFirstSeason && !club->IsCustomClub() && club->_financeController->_lastYearsRevenue == 0)
         club->_financeController->SimulateLastYearsFinances();
     change.ChangeDesks();
     matchDay = false;

@@ -39,6 +39,8 @@ public:
     static void NewMessage(SocialMediaEntryType entryType, Club* club1, Club* club2, Player* player, Staff* staff,
                            int arg1 = -1, int arg2 = -1);
     static void AdvanceDay();
+    /// For a user who has changed clubs, or has none.
+    static void ForgetOtherLeagues();
     /// The oldest first.
     static const std::vector<SocialMediaNewsEntry>& GetNewsFeed() { return newsFeed; }
     /// The dearest transfer, else the free one to the best club, else any. None of an empty feed.

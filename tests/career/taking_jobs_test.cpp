@@ -8,6 +8,7 @@
 #include "finance/finance_controller.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "messages/social_media_news.h"
 #include "show/career.h"
 #include "show/transfers.h"
 #include "squad/morale/user_morale_data.h"
@@ -60,6 +61,8 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
         return Heard();
     };
 
+    user.playingAnyClubMode = true;
+    EXPECT_EQ(JobProspects::At(own, true).GetInterviewType(), InterviewType::AnyClub) << "so he has begun his career";
     Employ(UserRole::Director, own, 10);
     EXPECT_TRUE(JobProspects::At(own, false).canBuy);
     EXPECT_FALSE(JobProspects::At(other, false).canBuy);
@@ -112,9 +115,12 @@ TEST_F(TakingJobs, EachRoleHasItsOwnWayIntoAnotherClub)
 
     EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::Standard);
     user.playingAnyClubMode = true;
-    EXPECT_EQ(JobBoard::InterviewAt(other), InterviewType::Standard)
-        << "he has earned it, and finds back into a career";
-    EXPECT_EQ(JobBoard::InterviewAt(English(1)), InterviewType::AnyClub) << "he may choose, so no wage comes with it";
+    const auto underFindAJob = [](Club& club) { return JobProspects::At(club, true).GetInterviewType(); };
+    for (const auto& interviewAt : {std::function(JobBoard::InterviewAt), std::function(underFindAJob)})
+    {
+        EXPECT_EQ(interviewAt(other), InterviewType::Standard) << "he has earned it, and finds back into a career";
+        EXPECT_EQ(interviewAt(English(1)), InterviewType::AnyClub) << "he may choose, so no wage comes with it";
+    }
     std::set<Club*> drawn;
     for (int draw = 0; draw < 100; ++draw)
         for (Club* club : JobBoard::DrawClubsForCareer())
@@ -202,6 +208,28 @@ TEST_F(TakingJobs, LookingCostsAClubNothingAndTheUserGetsWhatHeWasShown)
     EXPECT_THAT(promise, HasSubstr(std::to_string(user.contractExpiry)));
     EXPECT_EQ(std::tie(user.monthlyWage, user.winBonus, user.hitTargetBonus, user.signingOnBonus),
               std::tie(shown.monthlyWage, shown.winBonus, shown.hitTargetBonus, shown.signingOnBonus));
+}
+
+TEST_F(TakingJobs, ANewClubComesWithItsOwnBooksAndItsOwnLeaguesNews)
+{
+    DateManager::SetDate(Date(2027, 3, 1)); // its last season was before the world began
+    Club &old = English(5), &club = English(2);
+    const int& lastRevenue = club._financeController->_lastYearsRevenue;
+    Employ(UserRole::Director, old);
+    for (Club* about : {&old, &club})
+        SocialMediaNews::NewMessage(SocialMediaEntryType::NewsNoRenew, about, nullptr,
+                                    about->_squadController->_allPlayers.front(), nullptr);
+
+    Employ(UserRole::Director, club);
+    const int found = lastRevenue;
+    EXPECT_GT(found, 0);
+    const auto isNews = [](Club& about) {
+        return std::ranges::count(SocialMediaNews::GetNewsFeed(), &about, &SocialMediaNewsEntry::club1) > 0;
+    };
+    EXPECT_EQ(std::pair(isNews(old), isNews(club)), std::pair(false, true));
+
+    Employ(UserRole::Chairman, club);
+    EXPECT_EQ(lastRevenue, found) << "he has only bought it";
 }
 
 TEST_F(TakingJobs, AnyClubGivesTheBudgetsThatItsPageShowed)

@@ -41,8 +41,4 @@ std::vector<Club*> JobBoard::DrawClubsOutOfReach()
     return Utils::GetRandomElements(std::move(clubs), kClubsShown);
 }
 
-InterviewType JobBoard::InterviewAt(Club& club)
-{
-    const JobProspects prospects = JobProspects::At(club, true);
-    return prospects.IsGoodEnough() && !prospects.isFreeChoice ? InterviewType::Standard : InterviewType::AnyClub;
-}
+InterviewType JobBoard::InterviewAt(Club& club) { return JobProspects::At(club, true).GetInterviewType(); }

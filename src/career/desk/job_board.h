@@ -14,6 +14,6 @@ std::vector<Club*> Vacancies();
 std::vector<Club*> DrawClubsOutOfReach();
 /// For whoever chooses his clubs freely: a few of his country that would have him anyway.
 std::vector<Club*> DrawClubsForCareer();
-/// An ordinary one where the club would have had him anyway: so whoever has chosen freely finds back into a career.
+/// The same as under "Find a job".
 InterviewType InterviewAt(Club& club);
 }

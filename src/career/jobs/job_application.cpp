@@ -135,9 +135,12 @@ JobProspects JobProspects::At(Club& club, bool isAdvertised)
 
 bool JobProspects::IsGoodEnough() const { return hasLicence && (hasRating || !IsFootballRole(User().userRole)); }
 
+/// Whoever is free to choose is paid again where he would have got the job anyway, and so finds back into a career.
 InterviewType JobProspects::GetInterviewType() const
 {
-    return isFreeChoice || User().playingAnyClubMode ? InterviewType::AnyClub : InterviewType::Standard;
+    const bool hasEarnedIt = !MyClub() && !VacancySearch::IsFirstJob() && IsGoodEnough();
+    const bool isPaid = !isFreeChoice && (User().IsPlayingCareerMode() || hasEarnedIt);
+    return isPaid ? InterviewType::Standard : InterviewType::AnyClub;
 }
 
 const char* JobProspects::GetApplyTerm() const

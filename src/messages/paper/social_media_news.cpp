@@ -101,6 +101,11 @@ void SocialMediaNews::AdvanceDay()
     std::erase_if(newsFeed, [](const SocialMediaNewsEntry& entry) { return entry.daysInFeed > 7; });
 }
 
+void SocialMediaNews::ForgetOtherLeagues()
+{
+    std::erase_if(newsFeed, [](const SocialMediaNewsEntry& entry) { return !IsOfInterest(entry.club1, entry.club2); });
+}
+
 const SocialMediaNewsEntry* SocialMediaNews::GetBiggestNewsStory()
 {
     const auto weightOf = [](const SocialMediaNewsEntry& entry) {
