@@ -262,8 +262,12 @@ TEST_F(MarketPages, ALoanThatLeavesTooFewForTheNextMatchSaysSoAndIsCutShort)
     }
 
     ASSERT_TRUE(LoanDesk::Accept(offer));
-    squad.CheckSquadSizeAndRecallLoanPlayersIfLess18(match._compID);
-    EXPECT_EQ(player.GetClub(), &mine);
+    for (const int injury : {3, -1})
+    {
+        player._injuryIndex = static_cast<std::int8_t>(injury);
+        squad.CheckSquadSizeAndRecallLoanPlayersIfLess18(match._compID);
+        EXPECT_EQ(player.IsOnLoan(), injury == 3) << "he must be able to play";
+    }
 }
 
 TEST_F(MarketPages, AnOfferForAPlayerWhoHasGoneLapsesButAScholarCanBeLent)

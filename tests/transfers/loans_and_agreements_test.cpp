@@ -1,9 +1,12 @@
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/loans/loan_offers.h"
 #include "transfers/market_world.h"
 #include "transfers/pre_contract_manager.h"
+#include "transfers/profile/player_contracts.h"
+#include "transfers/world_search.h"
 #include "world/util/utils.h"
 #include "world/youth_pool.h"
 
@@ -222,24 +225,73 @@ TEST_F(TransferAgreements, AndMarksDoNotPassToTheYoungsterWhoGetsARetiredPlayers
     EXPECT_FALSE(TransferMarket::HasHadBidAccepted(youngster));
 }
 
-TEST_F(TransferAgreements, ToBuyEndWithTheLoanWhenItEndsEarly)
+TEST_F(TransferAgreements, ToBuyHoldWhateverHappensUnlessTheyAreOptions)
 {
-    using enum LoanRecallReason;
+    using enum LoanType;
     Club &mine = AddTeam(), &theirs = AddTeam();
     GiveUser(mine, UserRole::Director);
+    const std::pair<const char*, void (*)(Player&, SquadController&)> mishaps[] = {
+        {"the user has had enough",
+         [](Player& player, SquadController& owner) {
+             if (PlayerContracts::Loan(player).IsPossible())
+                 owner.RetrieveLoan(&player, LoanRecallReason::userRecalled);
+         }},
+        {"he is badly hurt",
+         [](Player& player, SquadController& owner) {
+             player._injuryIndex = 1;
+             player._fitness = 5;
+             owner.CheckLoanedPlayersForLongInjuries();
+         }},
+        {"his club is short of players",
+         [](Player&, SquadController& owner) {
+             for (Player* other : owner._allPlayers)
+                 other->_injuryIndex = 1;
+             owner.CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID::None);
+         }},
+    };
     for (const auto& [owner, borrower] : {std::pair(&mine, &theirs), std::pair(&theirs, &mine)})
-        for (const LoanRecallReason reason : {userRecalled, playerInjured, playerNeededToFillSquad})
-        {
-            DateManager::SetDate(Date(2026, 11, 10));
-            Player& player = AddForward(owner, 68);
-            const LoanAgreement agreement(player, owner, *borrower, -1, 7'000, 3, 20'000'000,
-                                          LoanType::ObligationToBuy);
-            borrower->_squadController->Loan(&player, 3'000, false, agreement.loanType, kToEndOfSeason, &agreement);
-            owner->_squadController->RetrieveLoan(&player, reason);
-            DateManager::SetDate(Date(2027, 6, 30));
-            controller->SeasonContractUpdates();
-            EXPECT_EQ(player.GetClub(), owner);
-        }
+        for (const auto& [what, happen] : mishaps)
+            for (const LoanType type : {optionToBuy, ObligationToBuy})
+            {
+                DateManager::SetDate(Date(2026, 11, 10));
+                Player& player = AddForward(owner, 68);
+                const LoanAgreement agreement(player, owner, *borrower, -1, 7'000, 3, 20'000'000, type);
+                borrower->_squadController->Loan(&player, 3'000, true, type, kToEndOfSeason, &agreement);
+                happen(player, *owner->_squadController);
+                const bool isSold = type == ObligationToBuy;
+                EXPECT_EQ(player.IsOnLoan(), isSold) << what;
+                EXPECT_EQ(IsOptioned(player), isSold) << what;
+                DateManager::SetDate(Date(2027, 6, 30));
+                controller->SeasonContractUpdates();
+                EXPECT_EQ(player.GetClub(), isSold ? borrower : owner) << what;
+            }
+}
+
+TEST_F(TransferAgreements, ToBuyGiveTheUserTheFirstWord)
+{
+    Club &mine = AddTeam(), &theirs = AddTeam(), &rival = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    for (const int age : {25, 39})
+    {
+        DateManager::SetDate(Date(2027, 6, 8));
+        Player& player = AddForward(&theirs, 73, age);
+        player._lastClubID = mine._clubID;
+        user->loanAgreementManager.AddLoanAgreement(
+            {player, &theirs, mine, -1, 7'000, 3, 100'000, LoanType::optionToBuy});
+        theirs._squadController->DetermineRetirees();
+        DateManager::SetDate(Date(2027, 6, 30));
+        controller->SeasonContractUpdates();
+        const PlayerSearch search = Need(rival, 60, 80);
+        TransferMarket::ExpediteSearches();
+
+        Mail& letter = *MailManager::GetMail(MailType::LoanToBuy);
+        MailReader::Open(letter);
+        MailReader::OnAccept(letter);
+        TransferMarket::MakeOffer(&player, {mine, 8'000});
+        TransferMarket::ProcessOffers(false);
+        EXPECT_EQ(player.GetClub(), &mine) << age;
+        TransferMarket::RemoveSearchRequest(search);
+    }
 }
 
 TEST_F(TransferAgreements, ToBuyBindAPlayerWhoIsBackUnlessHeIsPaidOff)

@@ -213,21 +213,23 @@ bool SquadController::WouldClubBeInterestedInExtendingLoanDeal(Player* player, C
     return played > 0 && playedMost && ratings / static_cast<float>(played) >= kGoodRating;
 }
 
+/// Whom the borrower must buy stays there all the same.
 void SquadController::CheckLoanedPlayersForLongInjuries()
 {
     const std::vector<Player*> loanedOut = _loanedOut;
     for (Player* player : loanedOut)
-        if (IsHurtTooLongForLoan(*player))
+        if (IsHurtTooLongForLoan(*player) && !LoanAgreementManager::WillBeBought(player->_pID))
             RetrieveLoan(player, LoanRecallReason::playerInjured);
 }
 
-/// Short of players for a match, a club calls back the best of those it lent out.
+/// Short of players for a match, a club calls back the best of those it lent out who can play in it.
 void SquadController::CheckSquadSizeAndRecallLoanPlayersIfLess18(CompetitionID compID)
 {
     for (int missing = LoanDesk::kFewestForMatch - GetAvailablePlayerCount(compID); missing > 0; --missing)
     {
         std::vector<Player*> recallable;
-        std::ranges::copy_if(_loanedOut, std::back_inserter(recallable), &Player::_canRecallFromLoan);
+        std::ranges::copy_if(_loanedOut, std::back_inserter(recallable),
+                             [compID](const Player* player) { return LoanDesk::CanHelpOut(*player, compID); });
         const auto best = std::ranges::max_element(recallable, {}, &Player::GetRoundedOverallRating);
         if (best == recallable.end())
             return;

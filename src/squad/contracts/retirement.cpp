@@ -1,8 +1,8 @@
 #include "engine/core/random.h"
 #include "messages/letter.h"
 #include "squad/squad_controller.h"
-#include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
+#include "transfers/world_search.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -25,12 +25,10 @@ bool WantsToRetire(const Player& player)
 /// Ids above the limit belong to players whom the world has no room for. They go as soon as nobody has plans for them.
 bool SquadController::ShouldCullPlayer(const Player* player)
 {
-    constexpr int kAnyClub = -1;
     const int id = static_cast<std::uint16_t>(player->_pID);
     const bool isUsers = player->_currentClub && player->_currentClub == MyClub();
     return id > DataManager::AllPlayersLimit && !isUsers &&
-           !PreContractManager::DoesPlayerHavePreContractAgreement(player->_pID) &&
-           !LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(kAnyClub, player->_pID);
+           !PreContractManager::DoesPlayerHavePreContractAgreement(player->_pID) && !IsOptioned(*player);
 }
 
 void SquadController::RetirePlayers()
@@ -45,11 +43,12 @@ void SquadController::RetirePlayers()
     }
 }
 
+/// Whoever is on loan, or may be bought because he was, thinks of it next year.
 void SquadController::DetermineRetirees()
 {
     for (Player* player : _allPlayers | std::views::reverse)
     {
-        if (player->IsOnLoan())
+        if (player->IsOnLoan() || IsOptioned(*player))
             continue;
         player->_retiring = player->_retiring || ShouldCullPlayer(player) || WantsToRetire(*player);
         const bool isLastYear = player->GetRemainingContractMonths() <= 12 && player->GetRemainingContractDays() > 30;

@@ -65,8 +65,7 @@ private:
         {
             if (candidate.grade < _best - 1 || candidate.grade < _search._minRating)
                 break;
-            if (candidate.grade >= _search._targetRating || !MaySign(_club, *candidate.player) ||
-                IsOptioned(*candidate.player))
+            if (candidate.grade >= _search._targetRating || !MaySign(_club, *candidate.player))
                 continue;
             _found.push_back(candidate);
             _best = std::max(_best, engine::Truncate(candidate.grade));

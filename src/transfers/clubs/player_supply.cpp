@@ -1,5 +1,6 @@
 #include "transfers/clubs/player_supply.h"
 
+#include "transfers/world_search.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -29,6 +30,7 @@ PlayerSupply::Candidates YoungByPotential(const PlayerSupply::Candidates& candid
 }
 }
 
+/// Whom a club may still buy under the terms of his loan nobody else can have.
 std::array<PlayerSupply, static_cast<std::size_t>(PlayingPosition::Count)> PlayerSupply::Gather()
 {
     decltype(Gather()) supplies;
@@ -38,6 +40,8 @@ std::array<PlayerSupply, static_cast<std::size_t>(PlayingPosition::Count)> Playe
     };
     for (Player* player : DataManager::Instance()->Players)
     {
+        if (IsOptioned(*player))
+            continue;
         if (player->_clubID == Club::FREE_AGENT)
             add(&PlayerSupply::free, player);
         else if (player->IsTransferListed() && player->GetClub())

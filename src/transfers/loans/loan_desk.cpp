@@ -150,8 +150,10 @@ bool LoanDesk::WouldLeaveTooFew(const LoanOffer& offer)
     if (!match || !player || player->IsAcademyPlayer() || !player->IsAvailableFor(match->_compID))
         return false;
     const SquadController& squad = *MyClub()->_squadController;
-    const bool canSomebodyReturn = offer.loanType == LoanType::standard ||
-                                   std::ranges::any_of(squad.GetLoanedPlayers(), &Player::_canRecallFromLoan);
+    const bool canSomebodyReturn =
+        offer.loanType == LoanType::standard || std::ranges::any_of(squad.GetLoanedPlayers(), [&](const Player* lent) {
+            return CanHelpOut(*lent, match->_compID);
+        });
     return canSomebodyReturn && squad.GetAvailablePlayerCount(match->_compID) <= kFewestForMatch;
 }
 
@@ -207,9 +209,19 @@ std::vector<LoanRecord> LoanDesk::PlayersOutOnLoan()
     return records;
 }
 
+bool LoanDesk::MayReturnEarly(const Player& loanee)
+{
+    return loanee._canRecallFromLoan && !LoanAgreementManager::WillBeBought(loanee._pID);
+}
+
+bool LoanDesk::CanHelpOut(const Player& loanee, CompetitionID compID)
+{
+    return MayReturnEarly(loanee) && loanee.IsAvailableFor(compID);
+}
+
 bool LoanDesk::CanRecall(const Player& player)
 {
-    return MyClub() && player.IsOnLoan() && player._canRecallFromLoan &&
+    return MyClub() && player.IsOnLoan() && MayReturnEarly(player) &&
            MyClub()->_squadController->IsLoanedOutFromThisClub(&player);
 }
 

@@ -41,6 +41,10 @@ bool Negotiate(LoanOffer offer);
 bool Accept(LoanOffer offer);
 
 std::vector<LoanRecord> PlayersOutOnLoan();
+/// Not who is sold by his loan.
+bool MayReturnEarly(const Player& loanee);
+/// A short squad would call him back for this match.
+bool CanHelpOut(const Player& loanee, CompetitionID compID);
 bool CanRecall(const Player& player);
 /// Once the user has confirmed what it costs.
 void Recall(Player& player);

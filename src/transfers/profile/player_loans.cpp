@@ -120,7 +120,7 @@ Deed Loan(Player& player)
         return {};
     if (player.IsOnLoan())
         return {player.IsOnLoanFromUser() ? "Recall Player" : "returnplayer",
-                player._canRecallFromLoan ? nullptr : "LoanRunsItsCourse"};
+                LoanDesk::MayReturnEarly(player) ? nullptr : "LoanRunsItsCourse"};
     const bool isOldEnough = player.GetClub() || player._clubID == Player::kSecondYearScholar;
     if (!isOldEnough || MailManager::DoesMailForPlayerExist(MailType::AcademyPlayerSearch, &player))
         return {};
