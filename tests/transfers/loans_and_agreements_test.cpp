@@ -115,7 +115,10 @@ TEST_F(TransferLoans, OffersAreInOneLetterThatHoldsNothingUpAndGoesWithThem)
 
 TEST_F(TransferLoans, AtTheDeadlineGoAbroadOnlyWhenNobodyAtHomeHasRoom)
 {
-    Club &owner = AddTeam(80), &abroad = AddTeam(65, Country::Scotland), &home = AddTeam(65);
+    Club &owner = AddTeam(80), &abroad = AddTeam(65, Country::Scotland), &home = AddTeam(65), &full = AddTeam(65);
+    while (full._squadController->CanLoan())
+        full._squadController->Loan(&AddForward(&owner, 65), 1'000, true, LoanType::standard, kToEndOfSeason, nullptr);
+    Need(full, 50, 80);
     Need(abroad, 50, 80);
     Need(home, 50, 80);
     for (Club* borrower : {&home, &abroad})
@@ -124,6 +127,25 @@ TEST_F(TransferLoans, AtTheDeadlineGoAbroadOnlyWhenNobodyAtHomeHasRoom)
         TransferMarket::QuickLoanPlayer(&prospect);
         EXPECT_EQ(prospect.GetClub(), borrower);
         EXPECT_EQ(prospect.Wage(), 3'600);
+    }
+
+    Player& dealtFor = AddForward(&owner, 65, 19);
+    TransferMarket::MakeOffer(&dealtFor, {home, 6'000});
+    Need(home, 50, 80);
+    TransferMarket::QuickLoanPlayer(&dealtFor);
+    EXPECT_FALSE(dealtFor.IsOnLoan()) << "the offers are about to be decided";
+}
+
+TEST_F(TransferLoans, OfProspectsAreOfferedOnlyWhereTheLeagueAllowsThem)
+{
+    Club &mine = AddTeam(60, Country::Argentina), &owner = AddTeam(80, Country::Argentina);
+    GiveUser(mine, UserRole::Director);
+    Player& prospect = AddForward(&owner, static_cast<float>(mine.GetManagerAttractivenessRating() + 2), 19);
+    for (const Country nation : {Country::England, Country::Argentina})
+    {
+        prospect._countryID = nation;
+        TransferMarket::FindLoaneeOffer();
+        EXPECT_EQ(MailManager::DoesMailExist(MailType::LoanOfferClub), nation == Country::Argentina);
     }
 }
 

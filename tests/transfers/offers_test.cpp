@@ -81,6 +81,23 @@ TEST_F(TransferOffers, OfOneDayTakeNeitherAClubsLastKeeperNorItsEighteenthMan)
     EXPECT_EQ(small._squadController->GetPlayerCount(), 18);
 }
 
+TEST_F(TransferOffers, OfOneDayKeepToWhatTheLeaguesSayOfForeigners)
+{
+    Club &buyer = AddTeam(70, Country::Argentina), &german = AddTeam(70, Country::Germany);
+    for (Player* player : buyer._squadController->_allPlayers)
+        player->_countryID = Country::Argentina;
+    for (int i = 0; i < 14; ++i)
+    {
+        Offer(AddListedForward(seller, 70, 1'000), buyer, 5'000);
+        Player& national = AddListedForward(german, 70, 1'000);
+        national._countryID = Country::Germany;
+        Offer(national, first, 5'000);
+    }
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(buyer.GetNumForeignPlayers(), 8);
+    EXPECT_EQ(german.GetNumNationalPlayers(), 12);
+}
+
 TEST_F(TransferOffers, LapseForAPlayerWhoHasRetiredMeanwhile)
 {
     Player& veteran = AddForward(nullptr, 70, 35);

@@ -115,6 +115,9 @@ TEST_F(Scouting, StaffRecommendPlayersOfTheirOwnField)
     Player& find = AddForward(&abroad, 70);
     AddForward(&abroad, 68);
     AddForward(&other, 70);
+    Club& spanish = AddTeam(60, Country::Spain, 3);
+    for (int i = 0; i < 9; ++i)
+        AddForward(&spanish, 70)._countryID = Country::Brazil; // he wouldn't get a work permit
     DateManager::dayIndex = 49;
     TransferMarket::RecommendOverseasPlayer();
     EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), ElementsAre());

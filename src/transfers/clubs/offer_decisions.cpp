@@ -4,6 +4,7 @@
 #include "messages/mail_manager.h"
 #include "squad/squad_controller.h"
 #include "transfers/transfer_market.h"
+#include "transfers/world_search.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -42,15 +43,30 @@ bool CanMove(const Player* player)
            !IsUsersPlayer(player);
 }
 
+/// A German squad must have a dozen of the country's own players.
+bool IsNeededByLeaguesRules(const Player& player)
+{
+    constexpr int kFewestNationals = 12;
+    const Club& club = *player.GetClub();
+    return club.GetLeaguesTransferPolicy() == ForeignPlayerPolicy::Min12NationalPlayers &&
+           player._countryID == club._countryID && club.GetNumNationalPlayers() <= kFewestNationals;
+}
+
 /// Several sales of one day must not take a club's last goalkeeper, or leave it short.
 bool CanBeSpared(const Player& player)
 {
     if (!player.GetClub())
         return true;
     const SquadController& squad = *player.GetClub()->_squadController;
-    return squad.GetPlayerCount() >= SquadController::GetMinSquadSize() &&
+    return squad.GetPlayerCount() >= SquadController::GetMinSquadSize() && !IsNeededByLeaguesRules(player) &&
            (player._position != PlayingPosition::GK ||
             std::ranges::count(squad._allPlayers, PlayingPosition::GK, &Player::_position) > 1);
+}
+
+/// Several signings of one day must not take a computer club beyond what its league allows, either.
+bool IsAgainstLeaguesRules(Player& player, const PlayerTransferOffer& offer)
+{
+    return offer._club != MyClub() && offer._agreedFee <= 0 && !MaySign(*offer._club, player);
 }
 
 /// What the user has agreed with the player's club; 0 without such a deal. It binds his club when he has left it, too.
@@ -108,9 +124,10 @@ void Sign(Player& player, const PlayerTransferOffer& offer, int fee)
 }
 
 /// Whoever has bid for a player under contract plans anew; who was outbid for another goes on looking.
-void Decide(const PlayerOfferList& list)
+void Decide(PlayerOfferList list)
 {
     Player* player = list.offeree;
+    std::erase_if(list.offers, [&](const auto& offer) { return IsAgainstLeaguesRules(*player, offer); });
     Club* oldClub = player->GetClub();
     const bool isUnderContract = oldClub && !player->IsTransferListed();
     const auto ours = std::ranges::find(list.offers, MyClub(), &PlayerTransferOffer::_club);

@@ -16,7 +16,7 @@ namespace
 /// What a borrower usually pays of a player's wage.
 float UsualShare(const Player& player) { return 0.6f * player.Wage(); }
 
-/// League clubs of about his class that look for a player of his position and may sign him.
+/// League clubs of about his class that look for a player of his position, may sign him and have room for a loan.
 std::vector<Club*> ClubsThatNeed(Player& player)
 {
     constexpr int kSameClass = 5;
@@ -24,7 +24,7 @@ std::vector<Club*> ClubsThatNeed(Player& player)
     for (const PlayerSearch& search : TransferMarket::GetSearchRequestsForPosition(player._position))
     {
         Club* club = search->_requestee;
-        if (club != player.HomeClub() && club->_currentLeague &&
+        if (club != player.HomeClub() && club->_currentLeague && club->_squadController->CanLoan() &&
             std::abs(club->GetClubRating() - player.GetRoundedOverallRating()) <= kSameClass && MaySign(*club, player))
             clubs.push_back(club);
     }
@@ -85,11 +85,11 @@ void TransferMarket::FindLoanTargetsForPlayer(Player* player, LoanLengthRestrict
     TellUserOfLoanOffers();
 }
 
-/// Between computer clubs, and abroad only when nobody at home has room.
+/// Between computer clubs, and abroad only when nobody at home has room. Who has offers is about to be sold.
 void TransferMarket::QuickLoanPlayer(Player* player)
 {
     const Club* owner = player ? player->GetClub() : nullptr;
-    if (!owner || owner == MyClub())
+    if (!owner || owner == MyClub() || HasOfferBeenMadeForPlayer(player))
         return;
     const float share = UsualShare(*player);
     std::vector<Club*> clubs = ClubsThatNeed(*player);
@@ -117,14 +117,14 @@ void TransferMarket::FindLoaneeOffer()
         return;
     const int attraction = club->GetManagerAttractivenessRating();
     const int wageRoom = club->_financeController->GetRemainingWageBudget(true);
-    const std::vector<Player*> prospects = PlayersWho([&](const Player& player) {
+    const std::vector<Player*> prospects = PlayersWho([&](Player& player) {
         const Club* owner = player.GetClub();
         const int rating = player.GetRoundedOverallRating();
         return owner && owner != club && owner->_countryID == club->_countryID &&
                owner->GetTier(true) <= club->GetTier(true) && player._squadStatus == SquadStatus::Prospects &&
                rating > attraction && rating < attraction + 5 && player.GetAge() <= kOldest &&
                Prefers(player, manager->GetPreferredPlaystyle()) && !player.IsTransferListed() && !player.IsOnLoan() &&
-               UsualShare(player) < wageRoom;
+               UsualShare(player) < wageRoom && MaySign(*club, player);
     });
     if (prospects.empty())
         return;

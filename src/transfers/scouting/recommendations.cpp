@@ -64,7 +64,7 @@ void TransferMarket::RecommendOverseasPlayer()
     Player* pick = AnyPlayerWho([&](Player& player) {
         const int rating = player.GetRoundedOverallRating();
         return rating > band.floor && rating < band.ceiling && player.IsPoachable() && IsOverseasPlayer(&player) &&
-               player._listedValue < budget && IsElsewhereAndCanBeSpared(player, club) &&
+               player._listedValue < budget && IsElsewhereAndCanBeSpared(player, club) && MaySign(club, player) &&
                player.GetApproachResponseForRole(&club) == Response::Interested && IsWithinFunds(player);
     });
     if (!pick)
