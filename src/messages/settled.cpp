@@ -31,7 +31,7 @@ void TakeOffTheMarket(Player& player)
 {
     TransferMarket::RemoveScoutReportForRetiredPlayer(player._pID);
     TransferMarket::RemoveShortlistedPlayer(&player);
-    TransferMarket::CancelInterest(&player);
+    TransferMarket::AnswerInterestInRetired(player);
     TransferMarket::openPlayerBids.Remove(player._pID);
     std::erase_if(User()._retrainingTimers,
                   [&](const PlayerRetrainingTimer& course) { return course.pID == player._pID; });

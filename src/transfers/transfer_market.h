@@ -200,6 +200,8 @@ public:
     static void RegisterInterest(Player* target);
     static void CancelInterest(Player* target);
     static bool HasInterest(const Player* target);
+    /// His agent writes that he won't come, and the user's interest ends.
+    static void AnswerInterestInRetired(Player& retired);
     static void ClearPreOffers() { preOffers.clear(); }
     static void CheckPreOffersOnWindowOpening();
     static void CheckShortlistOnWindowOpening();

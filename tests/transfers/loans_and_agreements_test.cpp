@@ -236,10 +236,14 @@ TEST_F(TransferAgreements, AndMarksDoNotPassToTheYoungsterWhoGetsARetiredPlayers
     TransferMarket::AddShortlistedPlayer(&veteran, StaffType::Max);
     TransferMarket::RegisterInterest(&veteran);
     TransferMarket::PlayerWagesProposed(&veteran, false);
+    const std::string name = veteran.GetSurnameOnly();
     veteran.Retire();
 
     Player* youngster = other._squadController->PromoteYouthPlayer(PlayingPosition::CF, false, 17);
     ASSERT_EQ(youngster, &veteran);
+    const Mail* letter = MailManager::GetMail(MailType::PlayerPreInterestNo);
+    ASSERT_TRUE(letter) << "his agent promised to write";
+    EXPECT_THAT(letter->GetBody(), testing::HasSubstr(name));
     PreContractManager::TransferPlayersUsingPreContractAgreements();
     EXPECT_EQ(youngster->GetClub(), &other);
     EXPECT_FALSE(TransferMarket::IsShortlisted(youngster));

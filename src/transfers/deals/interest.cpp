@@ -21,6 +21,12 @@ bool WouldListenToUser(const Player& player)
     return player.GetApproachResponseForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
 }
 
+/// As he promised when the user registered his interest.
+void LetAgentWrite(Player& player, MailType answer)
+{
+    Letter{.kind = answer, .sender = Utils::GetAgentName(&player, false), .player = &player, .expiry = 5}.Send();
+}
+
 std::string KeeperOfShortlist(const Club& club)
 {
     const Staff* keeper = club.GetStaffMember(StaffType::HeadScout);
@@ -49,12 +55,15 @@ void TransferMarket::CheckPreOffersOnWindowOpening()
         return;
     for (Player* player : std::exchange(preOffers, {}))
         if (player->GetClub() != MyClub())
-            Letter{.kind = !player->GetClub() && WouldListenToUser(*player) ? MailType::PlayerPreInterest
-                                                                            : MailType::PlayerPreInterestNo,
-                   .sender = Utils::GetAgentName(player, false),
-                   .player = player,
-                   .expiry = 5}
-                .Send();
+            LetAgentWrite(*player, !player->GetClub() && WouldListenToUser(*player) ? MailType::PlayerPreInterest
+                                                                                    : MailType::PlayerPreInterestNo);
+}
+
+void TransferMarket::AnswerInterestInRetired(Player& retired)
+{
+    if (MyClub() && HasInterest(&retired))
+        LetAgentWrite(retired, MailType::PlayerPreInterestNo);
+    CancelInterest(&retired);
 }
 
 /// On 30 June the user hears who on his shortlist is about to be free, and would listen. Whoever has signed for the
