@@ -234,8 +234,11 @@ TEST_F(Store, OnePlayerIsHelpedWithinLimits)
     Holds(0, 3);
     Player& target = AddPlayer(2, &AddClub(2));
     AddStaff(3, &club, StaffType::HeadScout);
+    TransferMarket::AddShortlistedPlayer(&target, StaffType::Manager);
     ASSERT_TRUE(StoreManager::PurchaseScoutAndPotentialReport(&target, 0, 9, StaffType::HeadScout));
-    EXPECT_TRUE(TransferMarket::IsShortlisted(&target));
+    DateManager::SetDate(DateManager::gameDate.AddDays(15));
+    TransferMarket::UpdateShortListedPlayers();
+    EXPECT_TRUE(TransferMarket::IsShortlisted(&target)) << "the manager's wish goes stale, the user's money doesn't";
     EXPECT_TRUE(StoreManager::PurchaseExpediteScoutReport(&target));
     EXPECT_FALSE(TransferMarket::IsScoutReportInProgress(2, PlayerScoutReportType::PotentialReport));
     EXPECT_EQ(user->GetDPBalance(), 0);

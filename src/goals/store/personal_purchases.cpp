@@ -18,10 +18,13 @@ constexpr float kProgrammeGain = 15;
 
 bool IsLaidUp(const Player* player) { return player && player->IsInjured() && player->_fitness < 60; }
 
+/// A wish of the manager's goes stale, what the user has paid for doesn't.
 void ShortlistForScout(Player* player, StaffType scoutRole)
 {
-    if (!TransferMarket::IsShortlisted(player))
-        TransferMarket::AddShortlistedPlayer(player, scoutRole);
+    const ShortlistInfo* mark = TransferMarket::playerShortlist.Find(player->_pID);
+    if (mark && mark->listedBy == StaffType::Manager)
+        TransferMarket::RemoveShortlistedPlayer(player);
+    TransferMarket::AddShortlistedPlayer(player, scoutRole);
 }
 
 /// A report without days of waiting shows his potential at once. The club's own men need no place on the shortlist.
