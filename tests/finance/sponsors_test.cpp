@@ -56,18 +56,16 @@ TEST_F(Sponsors, WaitForANewCommercialManagerButNotBeyondTheDayOnWhichTheClubSig
     GiveUser(*club, UserRole::Director);
     Staff*& seat = club->_staffController->_allStaff[static_cast<int>(StaffType::CommercialManager)];
     Staff* successor = std::exchange(seat, nullptr);
-    Until(Date(2026, 9, 20));
+    Until(Date(2026, 9, 27));
     EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 0);
 
     seat = successor;
-    for (const auto& [day, daysToAnswer] : {std::pair(21, 7), {28, 2}})
-    {
-        Until(Date(2026, 9, day));
-        const SponsorshipOffer* offer = SponsorshipManager::GetPendingSponsorshipOffer(kShirt);
-        ASSERT_TRUE(offer) << day;
-        EXPECT_EQ(offer->daysRemaining, daysToAnswer) << day;
-    }
-    accounts->GenerateNewSponsorshipOffers(kShirt, false);
+    Until(Date(2026, 9, 28));
+    ASSERT_TRUE(SponsorshipManager::GetPendingSponsorshipOffer(kShirt));
+    EXPECT_EQ(SponsorshipManager::GetPendingSponsorshipOffer(kShirt)->daysRemaining, 2);
+    EXPECT_TRUE(SponsorshipManager::HasEverybodyCalled(kShirt)) << "it is too late for the others";
+
+    user->userMessageData.sponsorshipOffers.push_back({kShirt, 4, 7}); // as older careers have them
     Until(Date(2026, 9, 30));
     EXPECT_NE(accounts->GetSponsor(kShirt), FinanceController::kNoSponsor);
     EXPECT_EQ(SponsorshipManager::GetNumberPendingSponsorshipOffers(), 0) << "the place is taken";

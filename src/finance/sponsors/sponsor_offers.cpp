@@ -180,9 +180,12 @@ std::pair<Date, Date> SponsorshipManager::GetSummerOfOffers()
 bool SponsorshipManager::HasEverybodyCalled(SponsorshipType type)
 {
     const auto [opening, deadline] = GetSummerOfOffers();
-    return DateManager::gameDate >= opening && DateManager::gameDate < deadline &&
-           User().userMessageData.sponsorshipOffersRemaining[static_cast<std::size_t>(type)] == 0 && MyClub() &&
-           AdvertisingSpace::IsAnybodySelling(*MyClub());
+    const Date today = DateManager::gameDate;
+    if (today < opening || today >= deadline || !MyClub() || !AdvertisingSpace::IsAnybodySelling(*MyClub()))
+        return false;
+    const SponsorshipOffer* offer = GetPendingSponsorshipOffer(type); // the next one comes when it has lapsed
+    return User().userMessageData.sponsorshipOffersRemaining[static_cast<std::size_t>(type)] == 0 ||
+           (offer && today.AddDays(offer->daysRemaining) >= deadline);
 }
 
 int SponsorshipManager::GetNumOffersExpiring()
