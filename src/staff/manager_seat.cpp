@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/finance_controller.h"
+#include "match/tactics/forced_tactics.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
@@ -81,6 +82,7 @@ void StaffController::RestoreManagerToAssistantManager()
         _club->_financeController->PaySeverance(caretaker->GetDefaultSeverance());
         Detach(seat);
     }
+    ForcedTactics::EndTrial(*interim);
     Seat(seat) = interim;
     interim->SetStaffRole(seat);
     interim->SetWage(static_cast<float>(interim->Wage() / wageMultiplierWhenPromotingToManager));

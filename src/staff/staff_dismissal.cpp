@@ -46,16 +46,6 @@ void PraiseRetiree(const Staff& staff, int daysInJob)
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonRetires, staff._staffID, staff._name, -1, years);
 }
 
-/// The tactics that the user forced on him were never his own.
-void GiveBackOwnTactics(Staff& manager)
-{
-    UserMessageData& memory = User().userMessageData;
-    if (memory.MatchesRemainingForManagersForcedChange <= 0)
-        return;
-    ForcedTactics::Undo(manager);
-    memory.MatchesRemainingForManagersForcedChange = 0;
-}
-
 void OfferAssistantAsManager(Club& club)
 {
     for (const StaffType seat : {StaffType::AssistantManager1, StaffType::AssistantManager2})
@@ -178,7 +168,7 @@ void StaffController::LoseStaff(Staff& staff, bool firedByBoard)
 void StaffController::LoseManager(Staff& manager, bool severance, bool firedByBoard, bool contractEnding)
 {
     RUDUser& user = User();
-    GiveBackOwnTactics(manager);
+    ForcedTactics::EndTrial(manager);
     user.ResetManagerHireConditionsOnHire(); // what he was promised binds nobody who follows him
     user.CheckManagersCareerForRecords(&manager);
     MoraleManager::UpdateMoraleAfterSackingManager(firedByBoard, manager.GetRating(), severance);

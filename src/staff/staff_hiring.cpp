@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
+#include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/manager_talks.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
@@ -230,6 +231,7 @@ void StaffController::ChangeStaffRole(Staff& staff, StaffType newRole)
     bool& isInterimInCharge = User().userMessageData.PromotedAssistantManagerToManager;
     if (oldRole == StaffType::Manager)
     {
+        ForcedTactics::EndTrial(staff);
         isInterimInCharge = false; // he was it
         MailManager::ClearMailOfType(MailType::InterimManagerReturns);
     }

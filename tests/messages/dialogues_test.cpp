@@ -19,6 +19,7 @@
 #include "messages/well_written.h"
 #include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
+#include "staff/desk/selection_orders.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/talks.h"
@@ -193,6 +194,12 @@ TEST_F(Office, WhatHasPassedIsDroppedAndHoldsNobodyUp)
     queue(&OurPlayer(), Kind::ImpressedWithManager, coach._staffID);
     queue(&Us(), Kind::NoManagerIntroduction);
     queue(&Us(), Kind::ManagerPlayerNotInPlans, OurPlayer()._pID, 4);
+    SelectionOrders::Give(SelectionPreference::RaiseSharpness);
+    for (const Kind kind : {Kind::ManagerSelectionQ, Kind::ManagerSelectionChoice})
+        queue(&Ours(StaffType::Manager), kind); // who has his orders by now
+    User().PreferredPlaystyle = static_cast<std::int8_t>(Ours(StaffType::Manager).GetPreferredPlaystyle());
+    for (const Kind kind : {Kind::ManagerAdoptPlaystyle, Kind::ManagerWontAdoptPlaystyle})
+        queue(&Ours(StaffType::Manager), kind);                                      // and the style that he likes
     TickerTapeList::tickerMessages.push_back({.panelType = static_cast<Kind>(999)}); // its words can't be built
     queue(&Us(), Kind::BoardWelcome);
     const auto errors = engine::Log::ErrorCount();

@@ -1,8 +1,10 @@
 #include "calendar/diary/diary_manager.h"
 #include "competitions/league_world.h"
 #include "match/tactics/suggested_tactics.h"
+#include "messages/dialogues/dialogues.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/eleven.h"
+#include "staff/desk/manager_meeting.h"
 
 #include <numeric>
 
@@ -75,6 +77,67 @@ TEST_F(ManagersTactics, ChangeWhenAStrongManagerHasReasonTo)
         EXPECT_EQ(manager->_preferredFormation, test.to) << test.why;
         EXPECT_EQ(manager->_mentality == Mentality::Cautious, test.missedBy > 0 && test.to != test.from) << test.why;
     }
+}
+
+TEST_F(ManagersTactics, AManagerKeepsHisWordOnATrialAndHisOwnSystemOutlivesIt)
+{
+    using enum FormationID;
+    using enum TickerTapePanelType;
+    StaffController& staff = *club->_staffController;
+    const auto tryOut = [&](FormationID formation) {
+        TickerTapeList::ClearAllMessages();
+        TickerTapeList::NewMessage(manager, ManagerTacticsChangeAccept, "Cancel", "ButtonOkay", -1, 0,
+                                   static_cast<int>(formation), static_cast<int>(PlayStyle::Counter));
+        Dialogues::OnAccept(TickerTapeList::Take(TickerTapeList::tickerMessages.at(0)), 0);
+        TickerTapeList::ClearAllMessages();
+    };
+    user->_directorsPoints = 100;
+    club->_expectedRank = 1;
+    user->LastSeasonTargetRankDiff = -9;
+    const std::function<void()> endings[] = {[&] { staff.Fire(manager); },
+                                             [&] { staff.ChangeStaffRole(*manager, StaffType::HeadCoach); },
+                                             [&] { staff.RestoreManagerToAssistantManager(); }};
+    for (int id = 10; const auto& end : endings)
+    {
+        manager = &AddStaff(++id, club, StaffType::Manager);
+        manager->_personality = 4;
+        manager->_preferredFormation = Preset_433;
+        tryOut(Preset_352);
+        club->_leagueRank = 20;
+        engine::Random::Script({0});
+        club->CheckManagersTacticsMidSeason();
+        engine::Random::Script({99});
+        club->CheckManagersTacticsStartOfSeason();
+        EXPECT_EQ(manager->_preferredFormation, Preset_352) << "he gives it six matches";
+        ASSERT_EQ(TickerTapeList::tickerMessages.size(), 2u);
+        EXPECT_EQ(TickerTapeList::tickerMessages[0].panelType, ManagerNoNewTacticsBehindTarget);
+        EXPECT_EQ(TickerTapeList::tickerMessages[1].panelType, ManagerSameTactics);
+
+        tryOut(Preset_442);
+        end();
+        EXPECT_EQ(std::pair(manager->_preferredFormation, manager->GetPreferredPlaystyle(true)),
+                  std::pair(Preset_433, PlayStyle::Possession));
+        EXPECT_EQ(user->userMessageData.MatchesRemainingForManagersForcedChange, 0) << "the next one agreed to nothing";
+    }
+}
+
+TEST_F(ManagersTactics, NothingIsSoldThatNoMatchIsLeftFor)
+{
+    using enum ManagerMeeting::Topic;
+    const auto matches = FixtureManager::GetAllFixturesForClubInCompetitionBetweenDates(
+        club->_clubID, club->_currentLeague->_compID, DateManager::gameDate, DateManager::GetEndOfSeasonDate());
+    ASSERT_EQ(matches.size(), 38u);
+    const auto isOfferedAfter = [&](std::size_t played, ManagerMeeting::Topic topic) {
+        for (Fixture* match : FixtureManager::GetAllFixturesForClub(club))
+            match->_played = match->GetMatchDate() <= matches[played - 1]->GetMatchDate();
+        DateManager::SetDate(matches[played - 1]->GetMatchDate());
+        club->_leagueInfo.played = club->_seasonStats.played = static_cast<std::int8_t>(played);
+        return std::ranges::count(ManagerMeeting::Agenda(*manager), topic) > 0;
+    };
+    EXPECT_TRUE(isOfferedAfter(32, SetTarget));
+    EXPECT_FALSE(isOfferedAfter(33, SetTarget)) << "it is for the next six";
+    EXPECT_TRUE(isOfferedAfter(37, RestKeyPlayers));
+    EXPECT_FALSE(isOfferedAfter(38, RestKeyPlayers)) << "a new season forgets the orders";
 }
 
 TEST_F(ManagersTactics, TheSideFallsBackAsWhoeverRunsItLikes)

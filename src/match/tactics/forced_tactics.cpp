@@ -81,3 +81,13 @@ void ForcedTactics::Undo(Staff& manager)
         manager.SetPreferredPlaystyle(memory.ManagerPreferredPlaystyleBeforeForceChange);
     User().ForceManagerToMatchYourPlayStyle = 0;
 }
+
+bool ForcedTactics::AreOnTrial() { return User().userMessageData.MatchesRemainingForManagersForcedChange > 0; }
+
+void ForcedTactics::EndTrial(Staff& manager)
+{
+    if (!AreOnTrial())
+        return;
+    Undo(manager);
+    User().userMessageData.MatchesRemainingForManagersForcedChange = 0;
+}

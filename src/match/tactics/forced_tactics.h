@@ -13,4 +13,8 @@ void UpdateTacticsForPlayerManager(Staff& staff, const TacticSettings& tactics);
 void Suggest(Staff& staff, const TacticSettings& tactics);
 /// He goes back to how he played before.
 void Undo(Staff& manager);
+/// A firm manager who has been talked round tries them for six matches.
+bool AreOnTrial();
+/// He leaves his post, or tries others: what he hasn't made his own yet is given up.
+void EndTrial(Staff& manager);
 }

@@ -7,6 +7,7 @@
 #include "messages/dialogues/table/row.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "staff/desk/selection_orders.h"
 #include "staff/staff_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -79,6 +80,14 @@ Subject Arrange(Kind kind)
     }
     if (is(ManagerMoraleLow, ManagerRequestFitnessCamp, ManagerRequestMoraleCamp))
         std::ranges::fill(User().diary.thisMonthsDiary, DiaryEntry());
+    if (is(ManagerSelectionChoice, ManagerSelectionQ))
+        SelectionOrders::Give(SelectionPreference::None);
+    if (is(ManagerAdoptPlaystyle, ManagerWontAdoptPlaystyle))
+    {
+        User().ForceManagerToMatchYourPlayStyle = 0;
+        Ours(StaffType::Manager).SetPreferredPlaystyle(PlayStyle::Counter);
+        User().PreferredPlaystyle = static_cast<std::int8_t>(PlayStyle::Possession);
+    }
     if (is(BoardTargetForSlot))
         User().targets.SetupSeasonTargets();
     if (is(UpgradeRequestWithCoins))

@@ -1,6 +1,7 @@
 #include "squad/tactics/managers_demands.h"
 
 #include "engine/core/random.h"
+#include "match/tactics/forced_tactics.h"
 #include "messages/letter.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/league_standing.h"
@@ -132,7 +133,8 @@ bool IsLeftToManager(StaffType role)
            std::ranges::count(SeatsOfHisChoice(*club, User()._managerHireConditions), role) > 0;
 }
 
-/// Only a strong personality questions his tactics: after promotion, or half the time after a bad season.
+/// Only a strong personality questions his tactics: after promotion, or half the time after a bad season. While he
+/// tries the user's he keeps his word.
 void Club::CheckManagersTacticsStartOfSeason()
 {
     using enum TickerTapePanelType;
@@ -140,7 +142,7 @@ void Club::CheckManagersTacticsStartOfSeason()
     Staff* manager = GetStaffMember(StaffType::Manager);
     if (!StaffController::IsReal(manager) || manager->GetTimeInJob() < kDaysToSettleIn)
         return;
-    if (manager->_personality <= 3)
+    if (manager->_personality <= 3 || ForcedTactics::AreOnTrial())
         Announce(*manager, ManagerSameTactics, true);
     else if (GetTier(true) < GetTier(_lastTier, true))
         ThinkAboutPromotion(*this, *manager);
@@ -154,14 +156,15 @@ void Club::CheckManagersTacticsStartOfSeason()
     }
 }
 
-/// Far behind the target in January, one in five changes his ways, unless he is timid.
+/// Far behind the target in January, one in five changes his ways, unless he is timid or tries the user's.
 void Club::CheckManagersTacticsMidSeason()
 {
     constexpr int kFarBehind = 8;
     Staff* manager = GetStaffMember(StaffType::Manager);
     if (IsFootballRole(User().userRole) || !manager || GetRankDifference() <= kFarBehind)
         return;
-    const bool hasDoubts = manager->_personality >= 3 && engine::Random::Below(0, 100) < 20;
+    const bool hasDoubts =
+        manager->_personality >= 3 && !ForcedTactics::AreOnTrial() && engine::Random::Below(0, 100) < 20;
     if (!hasDoubts || !TrySomethingElse(*manager, TickerTapePanelType::ManagerNewTacticsBehindTarget, false))
         Announce(*manager, TickerTapePanelType::ManagerNoNewTacticsBehindTarget, false);
 }

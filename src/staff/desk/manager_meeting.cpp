@@ -9,6 +9,7 @@
 #include "show/goals.h"
 #include "show/match_day.h"
 #include "squad/morale/morale_manager.h"
+#include "squad/morale/squad_talks.h"
 #include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/desk_words.h"
@@ -26,7 +27,6 @@ using ManagerMeeting::Topic;
 constexpr int fixturesToCheck = 4;
 constexpr int kPointsWorthPraise = 6;
 constexpr int kWeeksBetweenTalks = 2, kWeeksBetweenTactics = 6;
-constexpr int kMatchesBeforeTarget = 6;
 constexpr float kBoardHasDoubts = 25;
 
 bool IsTalkDue(int lastWeek) { return lastWeek == 0 || DateManager::GetWeek() >= lastWeek + kWeeksBetweenTalks; }
@@ -139,13 +139,14 @@ std::vector<Topic> ManagerMeeting::Agenda(const Staff& manager)
     offer(PoorDiscipline, IsTalkDue(story.ManagerQuestionDisciplineWeek) && WasDisciplinePoor(*MyClub()));
     offer(SuggestTactics, story.WeekSuggestTacticsUsed == -1 ||
                               DateManager::GetWeek() >= story.WeekSuggestTacticsUsed + kWeeksBetweenTactics);
-    offer(SetTarget, story.MatchesRemainingForSetTarget == 0 && played >= kMatchesBeforeTarget);
+    offer(SetTarget, SquadTalks::IsOffered(SquadTalk::SetTargets));
     offer(VoteOfConfidence,
           !story.VoteOfConfidenceInManagerThisSeason && user.userMoraleData.boardConfidenceInManager < kBoardHasDoubts);
     offer(ChangePhilosophy,
           OwnStaff::IsEmployee(manager) && user._managerHireConditions > RUDUser::ManagerControl::Philosophy);
+    const bool hasMatchesLeft = FixtureManager::AnyRemainingSeasonFixturesForClub(MyClub()->_clubID);
     for (const Topic order : {PlayStrongestTeam, PlayYoungPlayers, RestKeyPlayers})
-        offer(order, PolicyOf(order) != PolicyInForce(manager));
+        offer(order, hasMatchesLeft && PolicyOf(order) != PolicyInForce(manager));
     offer(RestSquad, !IsSquadOnHoliday() && DiaryManager::CanAddSquadDayOffToday(user.diary.thisMonthsDiary));
     return agenda;
 }

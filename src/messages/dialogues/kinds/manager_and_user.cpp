@@ -2,6 +2,7 @@
 
 #include "messages/dialogues/table/row.h"
 
+#include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/manager_talks.h"
 #include "show/match_day.h"
 #include "squad/morale/morale_manager.h"
@@ -58,6 +59,12 @@ void RaiseSubject(Talk& talk)
 }
 
 bool IsNoCaretaker(const Talk& talk) { return StaffController::IsReal(talk.GetMsgStaff()); }
+/// They may have come to agree while he was thinking it over.
+bool PlaysAnotherStyle(const Talk& talk)
+{
+    return IsNoCaretaker(talk) &&
+           static_cast<int>(talk.SpeakingStaff().GetPreferredPlaystyle()) != User().PreferredPlaystyle;
+}
 
 void ImposeStyleOnManager(Talk& talk)
 {
@@ -101,6 +108,7 @@ void TryUsersTactics(Talk& talk)
 {
     Staff& manager = talk.SpeakingStaff();
     UserMessageData& memory = Memory();
+    ForcedTactics::EndTrial(manager);
     User().ForceManagerToMatchYourPlayStyle = 0;
     memory.MatchesRemainingForManagersForcedChange = kMatchesOnTrial;
     memory.ManagerPreferredFormationBeforeForceChange =
@@ -201,11 +209,11 @@ constinit const Rows kManagerAndUser = {
     Row(ManagerNothing, Who::Manager),
 
     Row(TalkToManagerMatchPlaystyle, Who::Manager).Gladly().Text("TM_Playstylematch").With(UsersStyle),
-    Row(ManagerAdoptPlaystyle, Who::Manager).With(UsersStyle, SpeakersStyle, UsersStyle).When(IsNoCaretaker)
+    Row(ManagerAdoptPlaystyle, Who::Manager).With(UsersStyle, SpeakersStyle, UsersStyle).When(PlaysAnotherStyle)
         .Accept(ImposeStyleOnManager).Decline(Replies<ManagerAdoptPlaystyleNo>),
     Row(ManagerAdoptPlaystyleYes, Who::Manager).When(IsNoCaretaker),
     Row(ManagerAdoptPlaystyleNo, Who::Manager).When(IsNoCaretaker),
-    Row(ManagerWontAdoptPlaystyle, Who::Manager).Crossly().With(UsersStyle, SpeakersStyle).When(IsNoCaretaker),
+    Row(ManagerWontAdoptPlaystyle, Who::Manager).Crossly().With(UsersStyle, SpeakersStyle).When(PlaysAnotherStyle),
 
     Row(ManagerForceTacticsAgree, Who::Manager),
     Row(ManagerForceTacticsDisagree, Who::Manager).Accept(ArgueForTactics),

@@ -55,6 +55,8 @@ void ShowConcerned(Talk& talk)
         talk.Open(Show::Squad);
 }
 void MeetTheManager(Talk&) { Tell(&OurManager(), TalkToManagerIntro); }
+/// The user may have told him how to pick since he thought of it.
+bool HasNoOrder(const Talk&) { return Memory().OverrideSelectionPref == SelectionPreference::None; }
 void RestTheRegulars(Talk&) { SelectionOrders::GiveForOneMatch(SelectionPreference::RestPlayers); }
 void PlayTheStrongest(Talk&) { SelectionOrders::GiveForOneMatch(SelectionPreference::Default); }
 
@@ -234,8 +236,8 @@ constinit const Rows kManagerOnTheTeam = {
     Row(ManagerMoanInjuries, Who::Manager).Accept(ShowCardOf<StaffType::Physiotherapist>),
     Row(ManagerRedCard, Who::Manager).Crossly().With(OurPlayerName),
     Row(ManagerTargetsToHard, Who::Manager).Opens(Show::Board),
-    Row(ManagerSelectionChoice, Who::Manager).Accept(RestTheRegulars),
-    Row(ManagerSelectionQ, Who::Manager).Accept(RestTheRegulars).Decline(PlayTheStrongest),
+    Row(ManagerSelectionChoice, Who::Manager).When(HasNoOrder).Accept(RestTheRegulars),
+    Row(ManagerSelectionQ, Who::Manager).When(HasNoOrder).Accept(RestTheRegulars).Decline(PlayTheStrongest),
 
     Row(ManagerWantsFocusDefending, Who::Manager),
     Row(ManagerWantsFocusPossession, Who::Manager),
