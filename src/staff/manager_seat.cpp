@@ -40,6 +40,17 @@ void StartInboxAfresh()
 }
 }
 
+void StartAfreshWithManager()
+{
+    RUDUser& user = User();
+    UserMessageData& memory = user.userMessageData;
+    memory.ConfidenceInManagerQuestioned = memory.NumManagerBackings = 0;
+    memory.ManagerPerformancePraised = memory.ManagerImprovementDemanded = false;
+    memory.ManagerQuitThreatInterferenceIssued = false;
+    memory.MatchesRemainingForManagersForcedChange = 0;
+    user.TeamMeddlingCostToDate = 0;
+}
+
 /// An assistant takes over for the time being, on double pay.
 void StaffController::PromoteAssistantManagerToManager(StaffType assistantRole)
 {
@@ -47,6 +58,7 @@ void StaffController::PromoteAssistantManagerToManager(StaffType assistantRole)
     if (!assistant)
         return;
     IsInterimInCharge() = true;
+    StartAfreshWithManager();
     Detach(StaffType::Manager);
     Seat(StaffType::Manager) = assistant;
     assistant->SetStaffRole(StaffType::Manager);
@@ -108,10 +120,11 @@ int StaffController::CalcManagerWageWhenPromotingAssistant(StaffType assistantRo
     return std::max(Staff::minStaffWage, engine::Truncate(Utils::RoundToSignificantFigure(factor * wage)));
 }
 
-void StaffController::MakeAssistantManagerPromotionPermanent(StaffType assistantRole)
+/// He gets what he named before: as a manager he would be rated anew.
+void StaffController::MakeAssistantManagerPromotionPermanent(int wage)
 {
-    if (Staff* candidate = CandidateForManager(assistantRole))
-        candidate->SetWage(static_cast<float>(CalcManagerWageWhenPromotingAssistant(assistantRole)));
+    if (Staff* interim = Seat(StaffType::Manager))
+        interim->SetWage(static_cast<float>(wage));
     EndInterim();
 }
 

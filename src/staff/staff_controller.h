@@ -108,7 +108,7 @@ public:
     void PromoteAssistantManagerToManager(StaffType assistantRole);
     void RestoreManagerToAssistantManager();
     int CalcManagerWageWhenPromotingAssistant(StaffType assistantRole) const;
-    void MakeAssistantManagerPromotionPermanent(StaffType assistantRole);
+    void MakeAssistantManagerPromotionPermanent(int wage);
     void AskToMakeAssistantManagerPromotionPermanent(bool assistantOfferedResignation, StaffType assistantRole);
     void SetPlayerAsManager(int term, int wage);
     void RestoreNonPlayerManager();

@@ -46,6 +46,14 @@ void PraiseRetiree(const Staff& staff, int daysInJob)
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::PersonRetires, staff._staffID, staff._name, -1, years);
 }
 
+/// His successor hasn't asked for the players whom he wanted.
+void ForgetSigningsWanted()
+{
+    TransferMarket::ClearManagerRequest(false);
+    std::erase_if(TransferMarket::_prevManagerRequests,
+                  [](const SearchRequest& request) { return request.priority != TransferPrio::U23Squad; });
+}
+
 void OfferAssistantAsManager(Club& club)
 {
     for (const StaffType seat : {StaffType::AssistantManager1, StaffType::AssistantManager2})
@@ -169,6 +177,7 @@ void StaffController::LoseManager(Staff& manager, bool severance, bool firedByBo
 {
     RUDUser& user = User();
     ForcedTactics::EndTrial(manager);
+    ForgetSigningsWanted();
     user.ResetManagerHireConditionsOnHire(); // what he was promised binds nobody who follows him
     user.CheckManagersCareerForRecords(&manager);
     MoraleManager::UpdateMoraleAfterSackingManager(firedByBoard, manager.GetRating(), severance);

@@ -16,6 +16,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
+#include "staff/manager_seat.h"
 #include "staff/market/staff_transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -119,13 +120,10 @@ void WelcomeManager(Staff& manager, Club& club)
     Newspaper::SetPendingNewspaper(isCoup ? NewsPaperHeadline::NewManagerAppointment1
                                           : NewsPaperHeadline::NewManagerAppointment3,
                                    -1, {}, -1, -1, 1);
+    StartAfreshWithManager();
     MoraleManager::UpdateMoraleAfterHiringManager();
 
-    memory.ManagerQuitThreatInterferenceIssued = false;
-    memory.NumManagerBackings = 0;
-    memory.MatchesRemainingForManagersForcedChange = 0;
     memory.MatchesRemainingForSetTarget = 0; // it was set to the man before him
-    user.TeamMeddlingCostToDate = 0;
     user.ForceManagerToMatchYourPlayStyle = 0;
     user.ClearCurrentManagerRecords();
 
@@ -228,6 +226,8 @@ void StaffController::ChangeStaffRole(Staff& staff, StaffType newRole)
     if (!IsMyClub())
         return;
 
+    if (newRole == StaffType::Manager)
+        StartAfreshWithManager();
     bool& isInterimInCharge = User().userMessageData.PromotedAssistantManagerToManager;
     if (oldRole == StaffType::Manager)
     {

@@ -1,11 +1,16 @@
 #include "engine/text/terms.h"
+#include "messages/dialogues/manager_talks.h"
+#include "messages/dialogues/table/talk.h"
 #include "messages/mail/mail.h"
 #include "messages/mail_manager.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/market/staff_filter.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_teams.h"
+#include "transfers/transfer_market.h"
 #include "world/small_world.h"
+
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <set>
@@ -113,6 +118,52 @@ TEST_F(MyStaff, AnAssistantStandsInAndGoesBackToHisSeat)
     EXPECT_EQ(assistant.Wage(), 5000);
     EXPECT_TRUE(staff.IsVacant(StaffType::Manager));
     EXPECT_FALSE(user->userMessageData.PromotedAssistantManagerToManager);
+}
+
+TEST_F(MyStaff, WhoeverFollowsAManagerStartsAfresh)
+{
+    UserMessageData& memory = user->userMessageData;
+    Player& wanted = AddPlayer(9, nullptr);
+    const std::function<void(Staff&)> ways[] = {
+        [&](Staff&) { staff.PromoteAssistantManagerToManager(StaffType::AssistantManager1); },
+        [&](Staff& successor) { staff.ChangeStaffRole(successor, StaffType::Manager); },
+        [&](Staff& successor) { staff.Hire(successor, 10'000, 0, 2, -1, StaffType::Manager); }};
+    for (int id = 0; const auto& takesOver : ways)
+    {
+        Staff& manager = AddStaff(++id, &club, StaffType::Manager, 75);
+        Staff& successor = AddStaff(++id, &club, StaffType::AssistantManager1, 70);
+        ManagerTalks::DoPraisePerformance(manager);
+        ManagerTalks::DoDemandImprovement(manager);
+        TransferMarket::SetManagerRequest(&wanted, TransferPrio::FirstString, nullptr);
+        memory.ConfidenceInManagerQuestioned = 2;
+        memory.NumManagerBackings = 1;
+        memory.ManagerQuitThreatInterferenceIssued = true;
+        user->TeamMeddlingCostToDate = 60;
+
+        staff.Fire(&manager, {.withSeverance = true});
+        takesOver(successor);
+        ASSERT_EQ(In(StaffType::Manager), &successor);
+        EXPECT_EQ(std::tuple(memory.ConfidenceInManagerQuestioned + 0, memory.NumManagerBackings + 0,
+                             memory.ManagerQuitThreatInterferenceIssued, user->TeamMeddlingCostToDate),
+                  std::tuple(0, 0, false, 0));
+        EXPECT_FALSE(TransferMarket::WasPlayerRecentManagerRequest(wanted._pID)) << "he has nobody to give thanks for";
+        successor._morale = 50;
+        ManagerTalks::DoPraisePerformance(successor);
+        EXPECT_GT(successor._morale, 50);
+    }
+}
+
+TEST_F(MyStaff, AnAssistantWhoBecomesManagerEarnsWhatHeNamed)
+{
+    Staff& assistant = AddStaff(2, &club, StaffType::AssistantManager1, 70);
+    assistant._attribute1 = 80; // more of a manager than of an assistant
+    assistant.SetWage(5000);
+    staff.AskToMakeAssistantManagerPromotionPermanent(false, StaffType::AssistantManager1);
+    const TickerTapeEntry terms = TickerTapeList::Take(TickerTapeList::tickerMessages.at(0));
+    const std::string words = TickerTapeEntry::GetMessage(terms).value_or("");
+    Dialogues::OnAccept(terms, 0);
+    EXPECT_EQ(In(StaffType::Manager), &assistant);
+    EXPECT_THAT(words, testing::HasSubstr(dialogue::MoneyText(assistant.Wage())));
 }
 
 TEST_F(MyStaff, AnInterimManagerWhoTakesAnotherPostLeavesNoInterimBehind)

@@ -300,7 +300,8 @@ TEST_F(StaffDesk, AManagerWhoIsBigForTheClubDemandsToRunIt)
     candidate._personality = 3;
     StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
     EXPECT_THAT(Dialogues(), ElementsAre(Kind::ManagerIntInterested)) << "there is nobody to make way for his men";
-    const Staff& assistant = AddStaff(3, &club, StaffType::AssistantManager1);
+    const Staff &assistant = AddStaff(3, &club, StaffType::AssistantManager1),
+                &youthCoach = AddStaff(5, &club, StaffType::U23Manager);
     StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
     ASSERT_EQ(TickerTapeList::tickerMessages.size(), 3u);
     EXPECT_THAT(TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages[1]).value(),
@@ -311,6 +312,8 @@ TEST_F(StaffDesk, AManagerWhoIsBigForTheClubDemandsToRunIt)
     const Staff& academy = AddStaff(4, &club, StaffType::AcademyManager);
     StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
     ASSERT_EQ(TickerTapeList::tickerMessages.size(), 5u);
+    EXPECT_THAT(TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages[1]).value(),
+                HasSubstr(SpokenName(assistant) + " and " + SpokenName(youthCoach) + " would have to go"));
     EXPECT_THAT(TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages[3]).value(),
                 HasSubstr(SpokenName(academy) + ", would make way"));
     EXPECT_EQ(TickerTapeList::tickerMessages.back().param2, static_cast<int>(RUDUser::ManagerControl::HireMinorStaff));

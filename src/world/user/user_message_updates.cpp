@@ -102,6 +102,8 @@ void ForgetSeason(UserMessageData& state)
           state.PressStatementSquadBeliefTriggered);
     Clear(state.PlayerPsychologyBoostsThisSeason, state.playersTrainedThisSeason,
           state.playersComplainedAboutPlayTimeThisSeason, state.playersUsedInPressConfPlInj1, state.lastMatchLineup);
+    Clear(state.ConfidenceInManagerQuestioned, state.LastBoardActionOnManager, state.ManagerHiredMidSeason,
+          state.ManagerRequestedSupport, state.LastSquadMoraleMessage);
     Clear(state.BudgetChangedRequested, state.LastManagerStaffCheck, state.ManagerQuitThreatInterferenceIssued,
           state.GlobalInvestmentsThisSeason, state.MillionaireInvestmentsThisSeason,
           state.BillionaireInvestmentsThisSeason, state.LuxuryRetreatsThisSeason, state.SquadMoraleCampsThisSeason,
@@ -152,8 +154,6 @@ void UserMessageData::NewClub(bool changedRoleInSameClub)
           freeBadgeUpgradeOfferedForPromotion, staffTalkedOutOfRetirement, playersTalkedOutOfRetirement,
           playersGivenGrowthBoost, sponsorshipOffers, sponsorshipOffersRemaining, DaysOverTransferBudget,
           PlayersApprovedForNextU23Match, clubsTurnedDown);
-    Clear(ConfidenceInManagerQuestioned, LastBoardActionOnManager, ManagerHiredMidSeason, ManagerRequestedSupport,
-          LastSquadMoraleMessage); // of the manager and the squad that he leaves behind
     ShowNewRecruitStaffID = std::min(ShowNewRecruitStaffID, 0);
     UserSetClubCaptain = UserSetClubPenaltyTaker = UserSetClubFreeKickTaker = -1;
     UserSetClubCornerLeftTaker = UserSetClubCornerRightTaker = -1;

@@ -95,6 +95,7 @@ TEST_F(UserMessageUpdates, ANewRoleKeepsWhatANewClubForgets)
         state.clubRepBoostDaysRemaining = 20;
         state.OverdraftDefaultStatus = 3;
         state.NumManagerBackings = 2;
+        state.ManagerHiredMidSeason = true;
         state.UpdateMatchHistory(1);
         state.lastMatchLineup = {1, 2, 3};
     };
@@ -112,6 +113,7 @@ TEST_F(UserMessageUpdates, ANewRoleKeepsWhatANewClubForgets)
     EXPECT_EQ(state.UserSetClubCaptain, 7);
     EXPECT_EQ(state.OverdraftDefaultStatus, 3);
     EXPECT_EQ(state.NumManagerBackings, 0);
+    EXPECT_FALSE(state.ManagerHiredMidSeason) << "his board speaks about him again";
     EXPECT_EQ(state.GetMatchHistoryLength(), 1);
 
     fill();

@@ -149,7 +149,7 @@ void MakeHimManager(Talk& talk)
     StaffController& staff = *OurClub()._staffController;
     if (!Memory().PromotedAssistantManagerToManager)
         staff.PromoteAssistantManagerToManager(talk.SpeakingStaff().GetStaffRole(true));
-    staff.MakeAssistantManagerPromotionPermanent(talk.SpeakingStaff().GetStaffRole(true));
+    staff.MakeAssistantManagerPromotionPermanent(talk.param2);
 }
 
 bool IsTheJobOpen(const Talk&) { return Memory().PromotedAssistantManagerToManager || !InPost(StaffType::Manager); }

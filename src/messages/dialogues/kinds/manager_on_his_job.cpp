@@ -7,22 +7,28 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/tactics/managers_demands.h"
+#include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
+#include <algorithm>
+
 namespace dialogue
 {
 namespace
 {
-/// Nobody has to make way where caretakers stand in.
-Values WhoWouldGo(const Talk&)
+/// Nobody has to make way where caretakers stand in. Of the academy manager he speaks later.
+Values WhoWouldGo(const Talk& talk)
 {
+    const auto wanted =
+        std::min(StaffRecruitment::InterviewScore(talk.SpeakingStaff()), RUDUser::ManagerControl::ReleaseStaff);
     std::vector<std::string> names;
-    for (const Staff* leaver : StaffWhoMakeWay(OurClub(), RUDUser::ManagerControl::ReleaseStaff))
-        names.push_back(SpokenName(*leaver));
+    for (const Staff* leaver : StaffWhoMakeWay(OurClub(), wanted))
+        if (leaver->_position != StaffType::AcademyManager)
+            names.push_back(SpokenName(*leaver));
     Require(!names.empty());
     return {engine::Terms::List(names)};
 }
