@@ -429,6 +429,28 @@ TEST_F(LiveMatch, AdvisesTheWeariestToComeOffUnlessHisSubstituteIsMuchWorse)
     }
 }
 
+TEST_F(LiveMatch, HasRoomForOneSuggestedSubstitutionAtATime)
+{
+    GiveUser(*home, UserRole::Manager);
+    int suggested = 0;
+    for (int round = 0; round < 5; ++round)
+    {
+        Restore(home);
+        MatchEngine engine;
+        Start(engine, NewMatch(FixtureType::Friendly));
+        int latest = -1;
+        listening += engine.AdviceEvent.Subscribe(
+            [&](Staff*, const std::string&, MatchAdviceType type, int, int, int, bool urgent) {
+                if (type != MatchAdviceType::substitution || urgent)
+                    return;
+                ++suggested;
+                EXPECT_NE(std::exchange(latest, engine._matchTicks), engine._matchTicks);
+            });
+        StepUntil(engine, [] { return false; });
+    }
+    EXPECT_GT(suggested, 5);
+}
+
 TEST_F(LiveMatch, CountsAsLostWhenLeftLevelButNotOnceItIsWon)
 {
     GiveUser(*away, UserRole::Director);

@@ -55,7 +55,7 @@ Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>
 }
 
 /// A manager looks at his bench every few minutes of the last half hour, when the others have the ball. Now and then he
-/// makes two changes at once.
+/// makes two changes at once; an assistant suggests them one at a time, or the second would go unheard.
 void MatchEngine::CheckBench(int team)
 {
     if (_matchTicks != _nextSubFrame[team])
@@ -66,7 +66,7 @@ void MatchEngine::CheckBench(int team)
         return;
     }
     ProcessSubstitution(team, true);
-    if (Random::Below(0, _activeFixture->_fixtureType == FixtureType::Friendly ? 2 : 4) == 1)
+    if (!AssistantAdvises(team) && Random::Below(0, _activeFixture->_fixtureType == FixtureType::Friendly ? 2 : 4) == 1)
         ProcessSubstitution(team, true);
 }
 
