@@ -222,6 +222,7 @@ private:
     // match/flow/headless_match.cpp, instant_result.cpp
     void ResetMatchData();
     void LineUp(Fixture* fixture, MatchSquad* home, MatchSquad* away);
+    bool HasPayingCrowd() const;
     void TakeGateMoney();
     void PlayNormalTime();
     bool DebugSkipSim(Fixture* fixture);

@@ -145,6 +145,28 @@ TEST_F(MatchDayRules, RewardTheResultAndHowMuchOfItAManagerHasWatched)
         }
 }
 
+TEST_F(MatchDayRules, TakeMoneyAndCountRecordCrowdsOnlyWherePeoplePay)
+{
+    GiveUser(*home, UserRole::Director);
+    using enum FixtureType;
+    for (const auto& [type, isWatched, isPaidFor] : {std::tuple(League, true, true),
+                                                     {League, false, true},
+                                                     {Friendly, true, true},
+                                                     {Friendly, false, false},
+                                                     {U23, true, false}})
+    {
+        int &hosted = home->_financeController->_homeGateReceiptsCollected = 0,
+            &record = home->_clubHistoryStats._highestAttendance = 0;
+        Restore(home);
+        MatchEngine match;
+        if (isWatched)
+            Start(match, NewMatch(type)), match.SkipToEnd();
+        else
+            match.QuickSimFixture(&NewMatch(type));
+        EXPECT_EQ(std::pair(hosted == 1, record > 0), std::pair(isPaidFor, isPaidFor)) << int(type) << isWatched;
+    }
+}
+
 TEST_F(MatchDayRules, DressTheVisitorsInTheirAwayKitOrElseInTheirOwnColours)
 {
     GiveUser(*away, UserRole::Manager);

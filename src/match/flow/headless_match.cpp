@@ -66,8 +66,7 @@ bool MatchEngine::QuickSimFixture(Fixture* fixture, QuickMatch how)
     LineUp(fixture, home, PickForUnwatchedMatch(*fixture->_awayTeam, *fixture));
     _forceLoss = how.userLoses && UsersSide() >= 0;
     simmingSkippedFixture = how.wasMissed;
-    if (fixture->IsCompetitive())
-        TakeGateMoney();
+    TakeGateMoney();
     if (!_forceLoss && (how.instantly || DebugManager::IsSkippingMatches || IsFarAway(*fixture)))
         return DebugSkipSim(fixture);
 
@@ -160,8 +159,17 @@ void MatchEngine::LineUp(Fixture* fixture, MatchSquad* home, MatchSquad* away)
     }
 }
 
+/// Nobody pays to see an under-23 match, nor a friendly that the assistant takes behind closed doors. Such a crowd sets
+/// no record either.
+bool MatchEngine::HasPayingCrowd() const
+{
+    return _activeFixture->IsCompetitive() || (_liveMatch && _activeFixture->_fixtureType == FixtureType::Friendly);
+}
+
 void MatchEngine::TakeGateMoney()
 {
+    if (!HasPayingCrowd())
+        return;
     for (const MatchSquad* side : _teams)
         side->_club->_financeController->AddFixtureRevenue(_activeFixture);
 }

@@ -45,7 +45,7 @@ void MatchEngine::MatchEnded(bool skipChecks)
         if (playerClubWasBehind)
             User().weeklyTargets.OnWinAfterBeingBehind();
     }
-    attendance = fixture.GetAttendance(true);
+    attendance = fixture.GetAttendance(HasPayingCrowd());
     EndOfMatch_Event.Raise();
 
     fixture.SetMatchStats(GetTeamStats(true), GetTeamStats(false));
