@@ -143,6 +143,11 @@ TEST_F(MatchDayRules, RewardTheResultAndHowMuchOfItAManagerHasWatched)
             EXPECT_EQ(rewards.coinsAwarded.amount, goals == 2 ? 70 : 0);
             EXPECT_EQ(bool(rewards.tacticalBonus), each.hasBonus);
         }
+
+    user->AddCoins(user->GetCoinLimit() - user->GetCoinBalance() - 30);
+    MatchPrize won{MatchPrize::Coins, 70};
+    won.Pay();
+    EXPECT_EQ(won.amount, 30) << "what fits into his wallet";
 }
 
 TEST_F(MatchDayRules, TakeMoneyAndCountRecordCrowdsOnlyWherePeoplePay)

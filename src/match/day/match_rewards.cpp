@@ -1,6 +1,7 @@
 #include "match/day/match_rewards.h"
 
 #include "engine/core/numbers.h"
+#include "goals/store/exchange.h"
 #include "match/match_engine.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
@@ -32,7 +33,7 @@ void MatchPrize::Pay()
     if (amount <= 0 || std::exchange(isPaid, true))
         return;
     if (kind == Coins)
-        User().AddCoins(amount);
+        User().AddCoins(amount = Exchange::CoinsThatFit(amount));
     else if (kind == XP)
         User().AddXP(amount);
     else

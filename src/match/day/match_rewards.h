@@ -5,7 +5,8 @@
 class Fixture;
 class MatchEngine;
 
-/// Something that the user gets for his match day. However often it is paid, he gets it once.
+/// Something that the user gets for his match day. However often it is paid, he gets it once. From then on its amount
+/// is what has been paid: coins that don't fit into his wallet are lost.
 struct MatchPrize
 {
     enum Kind { Coins, XP, DirectorPoints };

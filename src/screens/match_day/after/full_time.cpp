@@ -28,9 +28,17 @@ void FullTime::ShowPrize(View row, const MatchPrize& prize, float share)
     row["amount"].Style(share > 0 ? "" : "muted");
 }
 
+void FullTime::Pay(View row, MatchPrize& prize)
+{
+    const int won = prize.amount;
+    prize.Pay();
+    if (prize.amount < won)
+        row["caption"].Term("WalletAtLimit");
+}
+
 void FullTime::PayBonus(View row, MatchPrize& bonus)
 {
-    bonus.Pay();
+    Pay(row, bonus);
     SoundManager::Get().PlaySoundEffect(kPrizeLooks[bonus.kind].sound);
     ShowPrize(row, bonus, 1);
     if (bonus.kind == MatchPrize::XP) // no caption says so

@@ -11,7 +11,9 @@ namespace FullTime
 {
 /// Fills a <match-prize> with this share of it.
 void ShowPrize(View row, const MatchPrize& prize, float share);
-/// Pays it, with its sound, and shows it.
+/// Pays it, and says why when the wallet has no room for all of it.
+void Pay(View row, MatchPrize& prize);
+/// The same with its sound, and shows it.
 void PayBonus(View row, MatchPrize& bonus);
 SFX GetFullTimeCommentary(const Fixture& fixture);
 }

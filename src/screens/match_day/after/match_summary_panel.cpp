@@ -168,7 +168,7 @@ engine::Routine MatchSummaryPanel::CountUp(MatchPrize* prize, const char* row)
     if (!*prize)
         co_return;
     co_await Pause(delayTime);
-    prize->Pay();
+    FullTime::Pay(View(*this)[row], *prize);
     SoundManager::Get().PlaySoundEffect(SFX::rewardGiven);
     const std::function<void(float)> show = [=, this](float share) {
         FullTime::ShowPrize(View(*this)[row], *prize, share);
