@@ -49,10 +49,10 @@ std::string Write(Number value, std::string_view pattern, std::string_view langu
 /// "1,234" in the language of the day.
 std::optional<double> ReadNumber(const std::string& text)
 {
-    double number = 0;
+    std::int64_t count = 0;
     const char* end = text.data() + text.size();
-    if (std::from_chars(text.data(), end, number).ptr == end)
-        return number;
+    if (std::from_chars(text.data(), end, count).ptr == end)
+        return static_cast<double>(count);
 
     UErrorCode status = U_ZERO_ERROR;
     const std::unique_ptr<icu::NumberFormat> reader(

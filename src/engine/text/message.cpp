@@ -9,6 +9,7 @@
 #include <limits>
 #include <map>
 #include <unicode/messagepattern.h>
+#include <unicode/numberformatter.h>
 #include <unicode/plurrule.h>
 #include <unordered_map>
 
@@ -160,6 +161,27 @@ const icu::PluralRules& RulesOf(const std::string& language, UPluralType type)
     return *rules;
 }
 
+int DecimalsShown(const FormatValue& number)
+{
+    const char mark = FormatValue(0.5).ToText("0.0")[1];
+    const std::string text = number.ToText();
+    const std::size_t at = text.rfind(mark);
+    return at == text.npos ? 0 : static_cast<int>(text.size() - at) - 1;
+}
+
+/// "one", "few" or "other". It goes by what the reader sees: "1 point", but "1.0 points".
+std::string ClassOf(double count, int decimals, const icu::PluralRules& rules)
+{
+    if (decimals == 0)
+        return FromIcu(rules.select(count));
+    UErrorCode status = U_ZERO_ERROR;
+    const auto writer = icu::number::NumberFormatter::withLocale(icu::Locale::getRoot())
+                            .precision(icu::number::Precision::fixedFraction(decimals));
+    const icu::UnicodeString name = rules.select(writer.formatDouble(count, status), status);
+    CheckIcu(status, "plurals");
+    return FromIcu(name);
+}
+
 class MessageWriter
 {
 public:
@@ -227,7 +249,7 @@ private:
         }
         const UPluralType type = piece.kind == Piece::Kind::Plural ? UPLURAL_TYPE_CARDINAL : UPLURAL_TYPE_ORDINAL;
         const std::string& language = Terms::IsLong() ? PseudoLanguage::kPlurals : Terms::Language();
-        return count ? FromIcu(RulesOf(language, type).select(*count)) : "other";
+        return count ? ClassOf(*count, DecimalsShown(ValueOf(piece)), RulesOf(language, type)) : "other";
     }
 
     std::span<const FormatValue> _values;

@@ -13,7 +13,7 @@ namespace
 {
 using icu::number::LocalizedNumberFormatter, icu::number::Notation, icu::number::Precision;
 
-constexpr std::int64_t kThousand = 1'000, kMillion = 1'000'000;
+constexpr std::int64_t kThousand = 1'000, kMillion = 1'000'000, kBillion = 1'000'000'000;
 
 /// What ICU knows of a language's sums.
 struct Writers
@@ -67,16 +67,27 @@ struct Scale
     std::string_view name;
 };
 
+/// The fittest first. Spanish has no word for billions and goes on in millions: "1.440 millones".
+std::vector<Scale> ScalesFor(std::int64_t size)
+{
+    std::vector<Scale> scales;
+    if (size >= kBillion)
+        scales.push_back({kBillion, "Billions"});
+    if (size >= kMillion)
+        scales.push_back({kMillion, "Millions"});
+    else if (size >= kThousand && size % kThousand == 0)
+        scales = {{kThousand, "WholeThousands"}, {kThousand, "Thousands"}};
+    else if (size >= kThousand)
+        scales.push_back({kThousand, "Thousands"});
+    return scales;
+}
+
 /// The words that natives prefer to ICU's: a term such as "Millions@short", if the language has it.
 std::optional<std::string> OwnWords(std::int64_t size, std::string_view manner, bool isRound = true)
 {
-    constexpr Scale kWhole{1, "Sum"};
-    const Scale scale = !isRound || size < kThousand ? kWhole
-                        : size < kMillion            ? Scale{kThousand, "Thousands"}
-                                                     : Scale{kMillion, "Millions"};
-    const Scale unbroken =
-        scale.unit == kThousand && size % kThousand == 0 ? Scale{kThousand, "WholeThousands"} : scale;
-    for (const auto& [unit, name] : {unbroken, scale, kWhole})
+    std::vector<Scale> scales = isRound ? ScalesFor(size) : std::vector<Scale>();
+    scales.push_back({1, "Sum"});
+    for (const auto& [unit, name] : scales)
         if (const std::string* words = Terms::FormOf(name, manner))
         {
             const FormatValue figures = static_cast<double>(size) / static_cast<double>(unit);
@@ -94,11 +105,11 @@ std::string InFull(std::int64_t size)
 /// One decimal, unless it stands behind three figures.
 std::int64_t RoundedForLists(std::int64_t size)
 {
-    constexpr std::int64_t kRoundsToMillion = 999'500;
+    constexpr std::int64_t kRoundsToMillion = 999'500, kRoundsToBillion = 999'500'000;
     constexpr double kRoundsToHundred = 99.95;
     if (size < kThousand)
         return size;
-    const std::int64_t unit = size >= kRoundsToMillion ? kMillion : kThousand;
+    const std::int64_t unit = size >= kRoundsToBillion ? kBillion : size >= kRoundsToMillion ? kMillion : kThousand;
     const double units = static_cast<double>(size) / static_cast<double>(unit);
     return units < kRoundsToHundred ? std::llround(10 * units) * unit / 10 : std::llround(units) * unit;
 }

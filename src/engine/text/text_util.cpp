@@ -115,7 +115,12 @@ std::string SmallInitial(std::string_view text)
 {
     const std::u32string start = ToCharacters(Characters(text, 0, 2));
     const bool isAbbreviation = start.size() > 1 && !u_islower(start[1]) && start[1] != ' ' && start[1] != U'’';
-    if (isAbbreviation || Terms::Language() == "de-DE")
+    if (Terms::Language() == "de-DE") // where only what doesn't begin with a noun has a form of its own
+    {
+        const std::string* within = Terms::FormOf(text, "within");
+        return within ? *within : std::string(text);
+    }
+    if (isAbbreviation)
         return std::string(text);
     const std::string initial = FirstCharacter(text);
     return FromIcu(ToIcu(initial).toLower(LocaleOf(Terms::Language()))).append(text.substr(initial.size()));

@@ -37,6 +37,8 @@ TEST_F(MessageTest, CountsChooseTheWordsOfTheirLanguage)
         {"ru", matches, 1.5, "1,5 матча"},
         {"ru", matches, "2\u00A0001", "2\u00A0001 матч"},
         {"ru", matches, "пара", "пара матча"},
+        {"en-GB", "{0, plural, one {# point} other {# points}}", "1.0", "1.0 points"}, // as they are shown
+        {"pt", "{0, plural, one {# ponto} other {# pontos}}", "1.234", "1.234 pontos"},
         {"en-GB", place, 22, "22nd"},
         {"en-GB", place, "113", "113th"},
         {"en-GB", place, "1,001", "1,001st"},

@@ -27,23 +27,27 @@ TEST_F(MoneyTest, EachLanguageHasItsOwnSums)
 {
     struct Row
     {
-        const char *language, *full, *millions, *thousands, *spokenMillions, *spokenThousands, *headline;
+        const char *language, *full, *millions, *thousands, *spokenMillions, *spokenThousands, *headline, *billions;
     };
     constexpr Row kRows[] = {
-        {"en-GB", "£10,052,000", "£4.2m", "£350k", "£4,200,000", "£350,000", "£12m"},
-        {"en-US", "$10,052,000", "$4.2m", "$350k", "$4,200,000", "$350,000", "$12m"},
-        {"de-DE", "10.052.000_€", "4,2_Mio._€", "350_Tsd._€", "4,2_Millionen_Euro", "350.000_Euro", "12_Millionen"},
-        {"es", "10.052.000_€", "4,2_M", "350.000_€", "4,2_millones", "350.000_euros", "12_millones"},
-        {"fr-FR", "10_052_000_€", "4,2_M€", "350_k€", "4,2_millions_d’euros", "350_000_euros", "12_M€"},
-        {"it-IT", "10.052.000_€", "4,2_mln_€", "350mila_€", "4,2_milioni_di_euro", "350mila_euro", "12_milioni"},
-        {"nl", "€_10.052.000", "€_4,2_mln", "€_350.000", "4,2_miljoen_euro", "350.000_euro", "12_miljoen"},
-        {"pt", "€_10.052.000", "€_4,2_mi", "€_350_mil", "€_4,2_milhões", "€_350_mil", "€_12_milhões"},
-        {"ru", "€10_052_000", "€4,2_млн", "€350_тыс.", "4,2_млн_евро", "350_тыс._евро", "€12_млн"},
-        {"tr", "10.052.000_€", "4,2_mn_€", "350_bin_€", "4,2_milyon_€", "350_bin_€", "12_milyon_€"},
-        {"zh-CN", "€10,052,000", "€420万", "€35万", "420万欧元", "35万欧元", "1200万欧元"},
-        {"ko", "€10,052,000", "€420만", "€35만", "420만_유로", "35만_유로", "1200만_유로"},
+        {"en-GB", "£10,052,000", "£4.2m", "£350k", "£4,200,000", "£350,000", "£12m", "£1,440,000,000"},
+        {"en-US", "$10,052,000", "$4.2m", "$350k", "$4,200,000", "$350,000", "$12m", "$1,440,000,000"},
+        {"de-DE", "10.052.000_€", "4,2_Mio._€", "350_Tsd._€", "4,2_Millionen_Euro", "350.000_Euro", "12_Millionen",
+         "1,44_Milliarden_Euro"},
+        {"es", "10.052.000_€", "4,2_M", "350.000_€", "4,2_millones", "350.000_euros", "12_millones", "1.440_millones"},
+        {"fr-FR", "10_052_000_€", "4,2_M€", "350_k€", "4,2_millions_d’euros", "350_000_euros", "12_M€",
+         "1,44_milliard_d’euros"},
+        {"it-IT", "10.052.000_€", "4,2_mln_€", "350mila_€", "4,2_milioni_di_euro", "350mila_euro", "12_milioni",
+         "1,44_miliardi_di_euro"},
+        {"nl", "€_10.052.000", "€_4,2_mln", "€_350.000", "4,2_miljoen_euro", "350.000_euro", "12_miljoen",
+         "1,44_miljard_euro"},
+        {"pt", "€_10.052.000", "€_4,2_mi", "€_350_mil", "€_4,2_milhões", "€_350_mil", "€_12_milhões", "€_1,44_bilhão"},
+        {"ru", "€10_052_000", "€4,2_млн", "€350_тыс.", "4,2_млн_евро", "350_тыс._евро", "€12_млн", "1,44_млрд_евро"},
+        {"tr", "10.052.000_€", "4,2_mn_€", "350_bin_€", "4,2_milyon_€", "350_bin_€", "12_milyon_€", "1,44_milyar_€"},
+        {"zh-CN", "€10,052,000", "€420万", "€35万", "420万欧元", "35万欧元", "1200万欧元", "14.4亿欧元"},
+        {"ko", "€10,052,000", "€420만", "€35만", "420만_유로", "35만_유로", "1200만_유로", "14.4억_유로"},
     };
-    for (const auto& [language, full, millions, thousands, spokenMillions, spokenThousands, headline] : kRows)
+    for (const auto& [language, full, millions, thousands, spokenMillions, spokenThousands, headline, billions] : kRows)
     {
         SCOPED_TRACE(language);
         Terms::SetLanguage(language);
@@ -55,6 +59,7 @@ TEST_F(MoneyTest, EachLanguageHasItsOwnSums)
         EXPECT_EQ(Seen(engine::SpokenMoney(4'200'000)), spokenMillions);
         EXPECT_EQ(Seen(engine::SpokenMoney(350'000)), spokenThousands);
         EXPECT_EQ(Seen(engine::HeadlineMoney(12'700'000)), headline);
+        EXPECT_EQ(Seen(engine::SpokenMoney(1'440'000'000)), billions);
     }
 }
 
@@ -77,15 +82,15 @@ TEST_F(MoneyTest, OnlyARoundSumIsSaidShort)
 TEST_F(MoneyTest, ListsRoundAndHeadlinesCutOff)
 {
     const std::pair<int, const char*> listed[] = {
-        {0, "£0"},        {999, "£999"},           {1450, "£1.5k"},      {45000, "£45k"},
-        {99960, "£100k"}, {123456, "£123k"},       {999600, "£1m"},      {4700000, "£4.7m"},
-        {4990000, "£5m"}, {1500000000, "£1,500m"}, {-4700000, "-£4.7m"},
+        {0, "£0"},        {999, "£999"},          {1450, "£1.5k"},      {45000, "£45k"},
+        {99960, "£100k"}, {123456, "£123k"},      {999600, "£1m"},      {4700000, "£4.7m"},
+        {4990000, "£5m"}, {1460000000, "£1.5bn"}, {-4700000, "-£4.7m"},
     };
     for (const auto& [amount, text] : listed)
         EXPECT_EQ(engine::ShortMoney(amount), text);
     const std::pair<int, const char*> printed[] = {
-        {0, "£0"},         {1, "£1"},       {999, "£999"},    {1500, "£1k"},           {45000, "£45k"},
-        {999998, "£999k"}, {999999, "£1m"}, {2500000, "£2m"}, {1500000000, "£1,500m"},
+        {0, "£0"},         {1, "£1"},       {999, "£999"},    {1500, "£1k"},          {45000, "£45k"},
+        {999998, "£999k"}, {999999, "£1m"}, {2500000, "£2m"}, {1500000000, "£1.5bn"},
     };
     for (const auto& [amount, text] : printed)
         EXPECT_EQ(engine::HeadlineMoney(amount), text);

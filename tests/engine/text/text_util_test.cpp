@@ -43,7 +43,7 @@ TEST(TextUtil, CapitalsFollowTheLanguage)
     EXPECT_EQ(SmallInitial("3 weeks") + SmallInitial("약 3주") + SmallInitial(""), "3 weeks약 3주");
     EXPECT_EQ(GreatInitial("van Essen") + GreatInitial("Łoś") + GreatInitial(""), "Van EssenŁoś");
     Terms::SetLanguage("de-DE");
-    EXPECT_EQ(SmallInitial("Stadion"), "Stadion");
+    EXPECT_EQ(SmallInitial("Stadion") + SmallInitial("Deine Stärke"), "Stadiondeine Stärke");
     Terms::SetLanguage("tr");
     EXPECT_EQ(SmallInitial("Isınma") + SmallInitial("İyi"), "ısınmaiyi");
     Terms::SetLanguage("en-GB");
