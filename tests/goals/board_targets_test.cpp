@@ -238,6 +238,8 @@ TEST_F(BoardTargets, EveryKindHasItsWordsAndAnUnknownOneIsLoadedAsNone)
         for (const std::string& text : {title, expectation, targets.GetBoardTargetString(0)})
             EXPECT_TRUE(!text.empty() && text.find('{') == std::string::npos) << kind << ": " << text;
     }
+    SetOnly(Target::LeagueTarget, 3);
+    EXPECT_THAT(targets.GetBoardTargetString(0), testing::ContainsRegex(": (finish|win|avoid|reach)"));
     EXPECT_EQ(engine::Terms::Missing(), missing);
 
     targets.targets = {Target::Profit, Target::Max, static_cast<Target>(-7), static_cast<Target>(900), Target::None};

@@ -635,7 +635,7 @@ TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
     for (const StaffType post : {StaffType::Manager, StaffType::HeadCoach})
         EXPECT_EQ(Words(Raise(Utils::GetAgent(&Ours(post)), Kind::TerminateClientContractStaff,
                               {Ours(post)._staffID, 500'000'000}))
-                          .find("over budget") != std::string::npos,
+                          .find("(This costs £500,000,000") != std::string::npos,
                   post == StaffType::Manager)
             << "for anybody else the board refuses";
 

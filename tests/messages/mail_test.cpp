@@ -112,6 +112,7 @@ TEST_F(Mailbox, ABoardWithMoreMoneyNamesATargetOnlyWhenItRises)
     Us()._expectedRank = 50;
     EXPECT_THAT(offer(ExpectedFinish::MidTable), testing::ContainsRegex(words + ".*mid-table .*th or better"));
     EXPECT_THAT(offer(Us().GetExpectedFinish()), testing::Not(HasSubstr(words)));
+    EXPECT_THAT(offer(ExpectedFinish::TopFour), testing::HasSubstr("in the top four.")) << "which says it already";
 }
 
 TEST_F(Mailbox, ABudgetThatTheBankWouldNotBearComesWithAWarning)

@@ -109,7 +109,10 @@ int Club::GetExpectedFinishLowerBound(ExpectedFinish expectedFinish, int tier, C
 std::string WithWorstPlace(const std::string& name, ExpectedFinish target, const Club& club)
 {
     const int place = Club::GetExpectedFinishLowerBound(target, club._tier, club._countryID);
-    return place <= 1 ? name : Utils::StringFormat(Terms::Get("TargetWithPlace"), name, Club::GetPositionString(place));
+    const bool namesPlace = target == ExpectedFinish::TopFour || target == ExpectedFinish::TopSix;
+    return place <= 1 || namesPlace
+               ? name
+               : Utils::StringFormat(Terms::Get("TargetWithPlace"), name, Club::GetPositionString(place));
 }
 
 std::int8_t GetNextHighestExpectedRank(const Club& club)

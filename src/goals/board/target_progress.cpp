@@ -1,6 +1,7 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "finance/finance_controller.h"
 #include "goals/board/building_target.h"
 #include "squad/squad_controller.h"
@@ -272,7 +273,8 @@ std::string TargetsController::GetBoardTargetString(int slot) const
         const int needed = RUDUser::GetBadgeRequiredForJob(MyClub(), false); // may be several courses away
         return Utils::StringFormat(sentence, wanted, Staff::GetCoachingStringForLevel(needed));
     }
-    return row->title ? Utils::StringFormat(sentence, wanted) : Utils::StringFormat(sentence, TitleOf(*row), wanted);
+    const std::string within = engine::SmallInitial(wanted);
+    return row->title ? Utils::StringFormat(sentence, within) : Utils::StringFormat(sentence, TitleOf(*row), within);
 }
 
 void TargetsController::OnSignPlayer(int transferFee)

@@ -34,6 +34,7 @@
 #include "world/records/fixture.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
+#include "world/util/date_label.h"
 #include "world/util/score_text.h"
 #include "world/util/utils.h"
 
@@ -59,7 +60,7 @@ void ShowFixture(View row, const Fixture* match)
     const Club *host = CompetitionManager::GetHost(*match), *winner = match->GetWinner();
     row["badge"].As<ClubBadge>().SetBadge(opponent);
     row["opponent"].Text(opponent ? opponent->_clubName : Terms::Get("HubToBeDrawn"));
-    const std::string day = Utils::ToDateString(match->GetMatchDate(), "ddd d MMM");
+    const std::string day = DateLabel(match->GetMatchDate(), "ddd d MMM");
     if (host)
         row["day"].Term(host == MyClub() ? "HubDayAtHome" : "HubDayAway", day);
     else

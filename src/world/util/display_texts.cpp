@@ -92,7 +92,7 @@ std::string Utils::GetSelectionPolicyString(SelectionPreference preference)
 
 std::string Utils::GetTacticalInfoString(int staffPlayingStyle, int managerplayingStyle)
 {
-    const std::string own = GetPlayingStyleString(staffPlayingStyle);
+    const std::string own = engine::SmallInitial(GetPlayingStyleString(staffPlayingStyle));
     if (staffPlayingStyle == managerplayingStyle)
         return StringFormat(Terms::Get("TacticalString1"), own);
     return StringFormat(Terms::Get("TacticalString2"), own,

@@ -187,9 +187,9 @@ constinit const Rows kBoardOnMoney = {
 
     Row(BoardInvestmentReq, Who::Board),
     Row(GlobalLocalInvestment, Who::Board).Gladly().With(Sum<1>),
-    Row(NewBillionaireInvestment, Who::Board).Gladly().Text("NEWBillionaireInvestment").With(Sum<1>, Sum<1>, Number<2>),
+    Row(NewBillionaireInvestment, Who::Board).Gladly().Text("NEWBillionaireInvestment").With(Sum<1>),
     Row(NewBillionaireInvestmentNonewDeal, Who::Board).Gladly().Text("NEWBillionaireInvestmentnonewdeal")
-        .With(Sum<1>, Sum<1>, Number<2>),
+        .With(Sum<1>),
     Row(NewBoardInvestment, Who::Board).Gladly().TextForManager("NewBoardInvestmentManMode").With(Sum<1>),
     Row(NewBoardNoInvestment, Who::Board),
     Row(NewBoardReducedInvestment, Who::Board).With(Sum<1>),

@@ -161,7 +161,8 @@ const char* BoardsReplacement(StaffType role)
     return !isHisToFill && (leadsYouth || StaffController::IsSupportRole(role)) ? "BoardReplacesStaffAtOnce" : nullptr;
 }
 
-/// Only a manager is paid off though the funds don't allow it.
+/// Only a manager is paid off though the funds don't allow it. What that leads to is no agent's business, and stands in
+/// brackets.
 std::string WhatStaffsAgentAsks(const Talk& talk)
 {
     const std::string demand = WhatAgentAsks<MonthsLeftToStaff>(talk);
@@ -172,8 +173,10 @@ std::string WhatStaffsAgentAsks(const Talk& talk)
     if (talk.param2 <= 0 || role != StaffType::Manager)
         return demand;
     const SigningCost cost{.paidAtOnce = talk.param2, .newWages = -staff.Wage()};
-    return engine::Terms::Join(engine::Terms::Join(demand, cost.IsOverFunds() ? CautionOfCost(cost).Text() : ""),
-                               WouldSackingCostTrust(staff) ? engine::Terms::Get("SackingCostsTrust") : "");
+    const std::string caution =
+        cost.IsOverFunds() ? Utils::StringFormat(engine::Terms::Get("NoteInTalks"), CautionOfCost(cost).Text()) : "";
+    const std::string trust = WouldSackingCostTrust(staff) ? engine::Terms::Get("SackingCostsTrust") : "";
+    return engine::Terms::Join(engine::Terms::Join(demand, trust), caution);
 }
 
 void AgreeCompensation(Talk& talk) { StaffTransferMarket::PlayerBidMade(AnyStaff(talk.param1), talk.param2, true); }
