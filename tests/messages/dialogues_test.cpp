@@ -6,6 +6,7 @@
 #include "career/jobs/job_application.h"
 #include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
+#include "engine/text/money.h"
 #include "finance/accounts/running_costs.h"
 #include "finance/board/season_review.h"
 #include "finance/finance_controller.h"
@@ -13,6 +14,8 @@
 #include "goals/targets_controller.h"
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
+#include "messages/letter.h"
+#include "messages/mail/mail.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/samples/samples.h"
@@ -329,6 +332,40 @@ TEST_F(Office, ADirectorHagglesOverHisSeason)
     EXPECT_GT(club._expectedRank, 5);
     EXPECT_LT(accounts.GetTotalWageBudget() + accounts._transferBudget, money);
     EXPECT_EQ(Following().panelType, Kind::BoardTargetsAgreed);
+}
+
+TEST_F(Office, AChosenTargetLeavesWhatTheSupportersGaveAndTakesWhatIsSpent)
+{
+    Settle(UserRole::Chairman);
+    FinanceController& accounts = *Us()._financeController;
+    accounts._balance = 0;
+    accounts.CalculateBudgets(BudgetsFor::RestOfSeason);
+    const int drawnUp = accounts.GetRemainingTransferBudget(true);
+    Dialogues::OnAccept(Raise(&Us(), Kind::SupportersAutoInvestment), 0);
+    accounts.PaySeverance(1'234);
+    const int left = accounts.GetRemainingTransferBudget(true);
+    EXPECT_GT(left, drawnUp);
+
+    const TickerTapeEntry question = Raise(&Us(), Kind::AdvisorTargets);
+    const std::vector<std::string> targets = Captions(question);
+    const auto sameAsBefore = std::ranges::find(targets, Us().GetExpectedFinishAsString());
+    Dialogues::OnAccept(question, static_cast<int>(sameAsBefore - targets.begin()));
+    EXPECT_EQ(accounts.GetRemainingTransferBudget(true), left);
+}
+
+TEST_F(Office, TheSeasonsBudgetIsTheSameSumInSpeechAndInALetter)
+{
+    Settle(UserRole::Director);
+    FinanceController& accounts = *Us()._financeController;
+    accounts.PaySeverance(1'234);
+    for (const int budget : {50'000'000, 900'000'000})
+    {
+        accounts._transferBudget = budget - accounts.GetTotalWageBudget();
+        const auto namesIt = testing::HasSubstr(engine::SpokenMoney(budget));
+        EXPECT_THAT(Words(Raise(&Us(), Kind::BoardBudgetsSet)), namesIt);
+        Letter{.kind = MailType::BudgetIntro}.Send();
+        EXPECT_THAT(MailManager::GetMail(false).back()->GetBody(), namesIt);
+    }
 }
 
 TEST_F(Office, TheBoardNamesTheMostThatAHeadCoachsAssistantCanCostHim)

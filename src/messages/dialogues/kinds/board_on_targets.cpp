@@ -72,10 +72,11 @@ std::string TargetOfSlot(const Talk& talk)
     return target;
 }
 
+/// The whole season's, as in letters and on the pages, whatever has been spent of it.
 Values OurBudget(const Talk&)
 {
     const FinanceController& accounts = *OurClub()._financeController;
-    return {MoneyText(Money::Sum(accounts.GetTotalWageBudget(), accounts.GetRemainingTransferBudget(true)))};
+    return {MoneyText(Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget))};
 }
 
 Values OurShortage(const Talk&) { return {MoneyText(WagesBeyondBudgetsAt(OurClub()))}; }
@@ -112,10 +113,15 @@ Captions TargetsToChoose(const Talk&)
     return targets;
 }
 
+/// What has been raised since the budgets were drawn up, as by the supporters, comes on top of the new ones.
 void ChooseTarget(Talk& talk)
 {
-    OurClub()._expectedRank = static_cast<std::int8_t>(OwnersChoice().at(static_cast<std::size_t>(talk.button)));
-    OurClub()._financeController->CalculateBudgets(BudgetsFor::RestOfSeason);
+    Club& club = OurClub();
+    FinanceController& accounts = *club._financeController;
+    club._expectedRank = static_cast<std::int8_t>(OwnersChoice().at(static_cast<std::size_t>(talk.button)));
+    const int raised = Money::Less(accounts._transferBudget, accounts._initialTransferBudget);
+    accounts.CalculateBudgets(BudgetsFor::RestOfSeason);
+    Money::Add(accounts._transferBudget, raised);
 }
 
 Values LowerTargetAndBudget(const Talk&)

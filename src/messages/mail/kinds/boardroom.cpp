@@ -48,6 +48,11 @@ void StayLoyal(Mail& mail)
         Tell(&club, Dialogue::JobApproachYouSacked);
 }
 
+int BothBudgets(const FinanceController& accounts)
+{
+    return Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget);
+}
+
 /// By today's budgets: the user may have raised money since the board wrote, and keeps it.
 Values RiseAndBothBudgets(const Mail& mail)
 {
@@ -55,7 +60,7 @@ Values RiseAndBothBudgets(const Mail& mail)
     int wages = 0, transfers = 0;
     accounts.GetNewBudgetsIfIncreaseAccepted(wages, transfers);
     const std::int64_t offered = std::int64_t{wages} + accounts._netWageChanges + transfers;
-    return {MoneyText(offered - accounts.GetAnnualBudget()), MoneyText(offered)};
+    return {MoneyText(offered - BothBudgets(accounts)), MoneyText(offered)};
 }
 /// A board can hope for a better place, and still call its target by the same name.
 std::string HigherTarget(const Mail& mail)
@@ -79,7 +84,7 @@ Values HealthAndBudget(const Mail&)
 {
     const FinanceController& accounts = *OurClub()._financeController;
     return {Within(accounts.GetFinancialHealthString(accounts.GetCurrentFinancialHealth())),
-            MoneyText(accounts.GetAnnualBudget())};
+            MoneyText(BothBudgets(accounts))};
 }
 
 /// The fourth value is what will be left of the budgets, the fifth whether they have been cut.
