@@ -8,7 +8,7 @@
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/user/rud_user.h"
-#include "world/util/utils.h"
+#include "world/util/date_label.h"
 
 namespace
 {
@@ -36,7 +36,7 @@ void MonthlyAwardsPanel::BringIn(bool calledByManager)
     const View screen = *this;
     const bool hasAwards = !User().monthlyLeagueAwards.empty();
     const Date lastOfTheirMonth = DateManager::gameDate.AddDays(-DateManager::gameDate.Day());
-    screen["page"]["subtitle"].Text(hasAwards ? Utils::ToDateString(lastOfTheirMonth, "MMMM yyyy") : "");
+    screen["page"]["subtitle"].Text(hasAwards ? DateLabel(lastOfTheirMonth, "MMMM yyyy") : "");
     screen["none"].Show(!hasAwards);
     screen["awardObjects"].Rows(User().monthlyLeagueAwards, SetAwards);
     screen["page"]["body"].ScrollTo(0);
