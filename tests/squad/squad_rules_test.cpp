@@ -435,10 +435,15 @@ TEST_F(SquadRules, WhoJoinsTheAcademyBeforeTheSummersIntakeStays)
 {
     GiveUser(AddFullTeam(1), UserRole::Director);
     MyClub()->_youthLevel = 6;
-    DateManager::SetDate(Date(2027, 6, 10)); // the second year has left
-    const Player* reward = YouthManager::GenerateNewYouthForTargetReward();
+    std::vector<const Player*> rewards;
+    for (const Date day : {Date(2027, 4, 1), Date(2027, 6, 10)}) // the second year is about to leave, or has left
+    {
+        DateManager::SetDate(day);
+        rewards.push_back(YouthManager::GenerateNewYouthForTargetReward());
+        YouthManager::ReleaseAllYouth(2, true);
+    }
     YouthManager::GenerateNewYouthAtStartOfSeason();
-    EXPECT_THAT(YouthManager::GetSecondYearScholars(), testing::ElementsAre(reward));
+    EXPECT_THAT(YouthManager::GetSecondYearScholars(), testing::ElementsAreArray(rewards));
 }
 
 TEST_F(SquadRules, AClubAboveItsDivisionBringsUpYoungstersOfTheDivision)

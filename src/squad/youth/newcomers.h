@@ -1,5 +1,5 @@
 #pragma once
 
-/// Between the season's end and the new intake, everybody joins the first year, which is about to move up: the second
-/// is about to leave.
+/// From April, when the academy's manager has chosen among the second year, to the new intake, everybody joins the
+/// first, which is about to move up: the second is about to leave.
 int YearOfNewcomer(int scholarYear);

@@ -55,7 +55,7 @@ int YearOfNewcomer(int scholarYear)
 {
     constexpr int kIntakeDay = 15;
     const Date today = DateManager::gameDate;
-    const bool isIntakeAhead = today.Month() == June && today.Day() >= kSeasonChangeDay && today.Day() < kIntakeDay;
+    const bool isIntakeAhead = today >= Date(today.Year(), April, 1) && today < Date(today.Year(), June, kIntakeDay);
     return isIntakeAhead ? 1 : scholarYear;
 }
 

@@ -133,11 +133,8 @@ Values TwoWhoShone(const Mail& mail)
     return {SpokenName(dialogue::AnyPlayer(mail._value1)), SpokenName(dialogue::AnyPlayer(mail._value2))};
 }
 
-/// The new season begins without them.
-Values LastDayForScholars(const Mail&)
-{
-    return {Utils::ToDateString(DateManager::GetEndOfSeasonDate().AddDays(-1), "d MMMM")};
-}
+/// The new season begins without them. The days before its eve may be passed over.
+Values LastDayForScholars(const Mail&) { return {Utils::ToDateString(DateManager::GetEndOfSeasonDate(), "d MMMM")}; }
 
 /// Without a place in the academy he needs a contract.
 std::string OnWhatTermsHeCame(const Mail& mail)
