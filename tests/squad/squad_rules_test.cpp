@@ -1,13 +1,16 @@
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
 #include "messages/ticker_tape_list.h"
+#include "show/staff.h"
 #include "squad/team_world.h"
 #include "squad/youth/youth_manager.h"
 #include "test_folders.h"
 #include "transfers/loan_agreement_manager.h"
+#include "transfers/profile/player_contracts.h"
 #include "transfers/transfer_market.h"
 #include "world/util/utils.h"
 
@@ -16,6 +19,11 @@
 #include <map>
 
 using SquadRules = TeamWorld;
+static std::vector<Player*> ListedIn(Mail& mail)
+{
+    const MailPage page = MailReader::Open(mail);
+    return page.players.empty() ? std::vector{mail.GetPlayer()} : page.players;
+}
 
 TEST_F(SquadRules, EverybodyKnowsHisPlaceAndHisNumber)
 {
@@ -550,6 +558,76 @@ TEST_F(SquadRules, WhoIsNotUsedRefusesANewContract)
         club._squadController->CheckForAndWarnAboutEndingContracts();
         EXPECT_EQ(player.GetWontRenewContract(), each.refuses) << "case " << id;
     }
+}
+
+/// The last day that an agent's letter names; none in other mail.
+static std::optional<Date> DayNamedIn(const Mail& mail)
+{
+    for (Date day = DateManager::gameDate; day <= Date(2027, 6, 30); day = day.AddDays(1))
+        if (const std::string words =
+                engine::FormatText(engine::Terms::Get("MailTooLateAfter"), Utils::ToDateString(day, "d MMMM"));
+            mail.GetBody().find(words) != std::string::npos)
+            return day;
+    return std::nullopt;
+}
+
+TEST_F(SquadRules, AgentsListenUntilTheDayThatTheirLettersName)
+{
+    Club &club = AddFullTeam(1), &borrower = AddFullTeam(2);
+    GiveUser(club, UserRole::Director);
+    DateManager::SetDate(Date(2027, 1, 1));
+    for (int i = 0; i < 150; ++i)
+    {
+        const int age = 18 + i % 16;
+        Player& player = AddPlayer(i + 1, &club, CM, 0, age);
+        player._dob = player._dob.AddDays(45 + i % 45); // he is a year older when his time is up
+        player._cumulativeGrowth = std::min(0.7f + 0.03f * (i % 16), 1.0f);
+        player.m_midfielding = player.m_defending = player.m_attacking = static_cast<std::uint8_t>(130 + i % 40);
+        player.UpdateOverallRating();
+        player._squadStatus = FirstString;
+        player._seasonStats._matchesPlayed = i % 5 == 0 ? 18 : 30;
+        player._seasonStats._matchesAvailableForSelection = 40;
+        player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+        if (i % 7 == 0)
+            borrower._squadController->Loan(&player, 0, i % 2 == 0, LoanType::standard, 0, nullptr);
+    }
+    club._clubRating = 62;
+
+    bool isTalking = false;
+    Show::PlayerContractTalks.Answer([&](Player*) { isTalking = true; });
+    const auto listens = [&](Player* player) {
+        isTalking = false;
+        if (PlayerContracts::Renewal(*player).IsPossible())
+            PlayerContracts::OnClickRenewContract(*player);
+        return isTalking;
+    };
+    std::map<Date, std::vector<Player*>> clients; // by the day that was named for them
+    for (Date today = DateManager::gameDate; today <= Date(2027, 6, 30); today = today.AddDays(1))
+    {
+        DateManager::SetDate(today);
+        if (today.Day() == 1)
+            std::ranges::for_each(club._squadController->GetPlayersUnderContract(), &Player::ApplyGrowth);
+        if (DateManager::dayIndex == 1)
+            std::ranges::for_each(club._squadController->GetPlayersUnderContract(), &Player::NewSeason);
+        MailManager::ClearMail(true);
+        club._squadController->CheckForAndWarnAboutEndingContracts();
+        for (Mail* mail : MailManager::GetMail(false))
+            if (const std::optional<Date> lastDay = DayNamedIn(*mail))
+                for (Player* player : ListedIn(*mail))
+                    if (listens(player))
+                        clients[*lastDay].push_back(player);
+                    else
+                        EXPECT_TRUE(PlayerContracts::WantsMoreFootball(*player) &&
+                                    player->GetRemainingContractMonths() > 3)
+                            << player->_playerName << " asks for what he refuses";
+
+        for (Player* player : clients[today])
+            EXPECT_TRUE(listens(player)) << player->_playerName << today.ToText();
+        if (const std::vector<Player*>& late = clients[today.AddDays(-3)]; !late.empty())
+            EXPECT_FALSE(std::ranges::all_of(late, listens)) << today.ToText();
+    }
+    EXPECT_GT(clients.size(), 10u);
+    Show::PlayerContractTalks.Answer({});
 }
 
 TEST_F(SquadRules, ANewClubStartsWithFreeAgentsOfItsClass)

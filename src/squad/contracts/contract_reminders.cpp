@@ -5,6 +5,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
+#include "transfers/profile/player_contracts.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -65,9 +66,6 @@ void MakeUpMind(Player& player)
 
 void WarnAbout(Player& player, const Staff& adviser, float neededRating)
 {
-    // A scholar on loan can only be offered a contract when he is back.
-    if (player._retiring || (player.IsOnLoan() && player._lastClubID <= Player::kSecondYearScholar))
-        return;
     const int deadline = player.GetDaysToContractDeadline(), remaining = player.GetRemainingContractDays();
     if (deadline >= 1 && remaining == deadline - 1 && player.IsPlayerAttractedToNewContract())
     {
@@ -144,6 +142,7 @@ void SquadController::CheckForAndWarnAboutEndingContracts()
         return;
     const float neededRating = static_cast<float>(manager->GetRating() + GetClubRating()) * 0.5f;
     std::vector<Player*> players = GetPlayersUnderContract();
+    std::erase_if(players, [](Player* player) { return !PlayerContracts::Renewal(*player).IsPossible(); });
     for (Player* player : players)
         WarnAbout(*player, *adviser, neededRating);
     if (DateManager::dayIndex % daysBetweenContractMessages != 0)
@@ -154,13 +153,19 @@ void SquadController::CheckForAndWarnAboutEndingContracts()
         AskForDeals(players);
 }
 
+/// Who has played too little by then means to leave: transfers/profile/player_contracts.cpp
+static bool NoLongerWaits(const Player& player)
+{
+    return PlayerContracts::WantsMoreFootball(player) && player.GetRemainingContractMonths() <= 3;
+}
+
 /// Whether he asks for a new contract now: he feels needed, is still learning, or guards the goal.
 bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* player) const
 {
     const int deadline = player->GetDaysToContractDeadline(), remaining = player->GetRemainingContractDays();
     const bool isTime = (remaining > deadline + 26 && remaining <= deadline + 30) ||
                         (deadline <= 3 && remaining >= 11 && remaining <= 14);
-    if (!isTime || player->_retiring || !player->IsPlayerAttractedToNewContract())
+    if (!isTime || !player->IsPlayerAttractedToNewContract() || NoLongerWaits(*player))
         return false;
     const PlayerSeasonStats& season = player->_seasonStats;
     return season._matchesPlayed > 7 || season._matchesAvailableForSelection < 25 ||

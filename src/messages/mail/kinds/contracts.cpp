@@ -60,10 +60,13 @@ std::string HisCondition(const Mail& mail)
     return isOurPlayer && PlayerContracts::WantsMoreFootball(ThePlayer(mail)) ? Phrase("MailWantsToPlayMore") : "";
 }
 
+/// Until then a birthday or a better rating may bring the deadline forward, so that two days are kept in hand.
 template <class Person>
 Date LastDayToRenew(const Person& person)
 {
-    return DateManager::gameDate.AddDays(person.GetRemainingContractDays() - person.GetDaysToContractDeadline());
+    constexpr int kInHand = 2;
+    const int deadline = person.GetDaysToContractDeadline(), left = person.GetRemainingContractDays() - deadline;
+    return DateManager::gameDate.AddDays(deadline > 0 && left > 0 ? std::max(left - kInHand, 0) : left);
 }
 std::string TooLateAfter(Date day)
 {
