@@ -112,8 +112,8 @@ std::vector<Staff*> StaffController::Employees() const
     return employees;
 }
 
-/// At the end of a contract, or when club and man don't match any more. The old may retire.
-void StaffController::LetGo(Staff& member) { Fire(&member, {.retires = member.RetirementRoll()}); }
+/// At the end of a contract, or when club and man don't match any more. The old may retire, and who has said so does.
+void StaffController::LetGo(Staff& member) { Fire(&member, {.retires = member._retiring || member.RetirementRoll()}); }
 
 /// The season's end: contracts run out or are renewed, and the old announce that they will stop.
 void StaffController::RenegotiateContractsAndDetermineRetirees(bool firstSeason)
@@ -178,6 +178,8 @@ bool StaffController::IsUsersBusiness(StaffType role)
 void StaffController::SettleForTheBoard(Staff& member)
 {
     constexpr int kGoodAnywhere = 83, kRetirementAge = 65, kYears = 2;
+    if (member._retiring || member._wontRenew)
+        return LetGo(member);
     const int rating = member.GetRating(), age = member.GetAge();
     const bool isSupport = IsSupportRole(member._position);
     const bool isGoodEnough = isSupport ? IsWithinSupportStaffRating(member._position, rating, age)
@@ -207,7 +209,7 @@ void StaffController::SettleContract(Staff& member, bool firstSeason)
     const auto usual = static_cast<float>(usualWage), wage = static_cast<float>(member.Wage());
     if (EndsThisSummer(member))
     {
-        if (member.RetirementRoll())
+        if (member._retiring || member.RetirementRoll())
             Fire(&member, {.retires = true});
         else if (const Renewal* renewal = RenewalFor(member, *_club); !renewal || !Renew(member, *renewal, usualWage))
             LetGo(member);

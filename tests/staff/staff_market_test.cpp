@@ -338,6 +338,27 @@ TEST_F(StaffMarket, ClubsKeepWhomTheyNeedAndPartFromTheOthers)
     }
 }
 
+TEST_F(StaffMarket, WhoHasAnnouncedThatHeGoesIsKeptByNobody)
+{
+    GiveUser(At(1), UserRole::Director);
+    DateManager::SetDate(Date(2027, 6, 9));
+    int id = 100;
+    for (const int club : {1, 2}) // the user's, and one that he has left
+        for (const StaffType role : {StaffType::HeadCoach, StaffType::AcademyManager, StaffType::Physiotherapist})
+            for (const bool retires : {true, false})
+            {
+                if (club == 2 && !retires)
+                    continue;
+                Staff& member = AddStaff(++id, &At(club), role, 70);
+                member._contractEndDate = Date(2027, 6, 30);
+                retires ? member.SetRetiring(true) : member.SetWontRenewContract();
+                engine::Random::Script({99}); // not by chance
+                StaffOf(club).RenegotiateContractsAndDetermineRetirees(false);
+                EXPECT_EQ(member._currentClub, nullptr) << id;
+                EXPECT_EQ(member._clubID == Staff::kRetired, retires) << id;
+            }
+}
+
 TEST_F(StaffMarket, TheUsersClubLosesWhomItDidNotRenewAndPaysWhomItSacks)
 {
     GiveUser(At(1), UserRole::Director);
