@@ -631,6 +631,17 @@ TEST_F(Office, ACourseIsPaidOnceAndEndsWithANewContract)
     EXPECT_GT(coach.GetRating(), rating + 5);
     EXPECT_EQ(coach.Wage(), 1200);
 
+    const Date today = DateManager::gameDate;
+    for (const bool isInTime : {true, false}) // to finish before the club looks through its staff
+    {
+        coach._contractEndDate = Date(2027, 6, 30);
+        DateManager::SetDate(Date(2027, 4, isInTime ? 10 : 11));
+        EXPECT_EQ(Words(Raise(&Us(), Kind::TrainingConf, {coach._staffID})).find("contract ends before") ==
+                      std::string::npos,
+                  isInTime);
+    }
+    DateManager::SetDate(today);
+
     const int keepersCoach = Ours(StaffType::GKCoach)._staffID; // nobody else's course is for the average alone
     EXPECT_THAT(Words(Raise(&Us(), Kind::TrainingConf, {keepersCoach})), testing::HasSubstr("only in the average"));
 }

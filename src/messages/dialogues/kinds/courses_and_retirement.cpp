@@ -10,7 +10,10 @@
 #include "staff/desk/own_staff.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/staff_controller.h"
+#include "staff/summer_review.h"
 #include "transfers/deals/signing_forecast.h"
+#include "world/calendar_days.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -50,9 +53,11 @@ int DaysOfCourse(const Staff& student)
 
 constexpr int kDaysOfOrderedCourse = 60;
 
+/// Whoever hasn't signed again leaves when the club looks through its staff, weeks before his contract runs out.
 std::string WhetherContractOutlasts(const Staff& student, int days, const char* warning)
 {
-    return student.GetRemainingContractDays() < days ? engine::Terms::Get(warning) : "";
+    const Date lastDay(student.GetContractExpiryYear(), June, kStaffReviewDay);
+    return lastDay - DateManager::gameDate < days ? engine::Terms::Get(warning) : "";
 }
 
 /// How long it takes, and what speaks against it.
