@@ -243,6 +243,10 @@ TEST_F(UnwatchedMatch, OfTheUnder23sIsFilledWithTrialistsAndCountsForNothing)
     Player& prospect = AddFootballer(home, PlayingPosition::CF, 55);
     prospect._squadStatus = SquadStatus::Prospects;
     prospect._dob = Date(2008, 1, 1);
+    Player& hurt = AddFootballer(home, PlayingPosition::CM, 60);
+    hurt._squadStatus = SquadStatus::Prospects;
+    hurt.InjurePlayer(0);
+    hurt.HalfDaysToRecovery();
     Player& freeAgent = AddFootballer(nullptr, PlayingPosition::GK, 50);
     freeAgent._dob = Date(2006, 1, 1);
     const std::size_t world = data->Players.size();
@@ -270,6 +274,7 @@ TEST_F(UnwatchedMatch, OfTheUnder23sIsFilledWithTrialistsAndCountsForNothing)
     EXPECT_EQ(freeAgent._clubID, Club::FREE_AGENT);
     EXPECT_EQ(prospect._seasonStats._matchesPlayed + home->_seasonStats.played, 0);
     EXPECT_GT(prospect._matchSharpness, 50);
+    EXPECT_EQ(hurt._fitness, 35) << "his treatment isn't undone by a match";
     EXPECT_NEAR(user->userMessageData.monthlyPlayerGrowth[prospect._pID], 0.06f, 1e-6f);
 }
 

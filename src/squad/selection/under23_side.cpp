@@ -123,6 +123,7 @@ std::vector<Player*> SquadController::GetFirstTeamPlayersInU23Match() const
 MatchSquad* SquadController::CreateU23SquadFromAvailablePlayers(std::vector<Player*> involvedPlayers,
                                                                 std::vector<int>* freeAgentsUsed)
 {
+    std::erase_if(involvedPlayers, std::mem_fn(&Player::IsInjured));
     Staff* coach = Under23Coach(*_club);
     if (!coach)
         throw std::runtime_error(_club->_clubName + " has nobody to pick an under-23 side");
