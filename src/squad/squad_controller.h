@@ -98,10 +98,10 @@ public:
     // Picking the side: squad/selection/line_up.cpp
     static constexpr float minSubFitness = 70;
     MatchSquad* GetMatchDaySquad() const { return _matchSquad.get(); }
-    /// Signs or calls up players when too few are available. `resetPrefs` also sets the manager's formation and
-    /// tactics.
-    void AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs);
-    /// For the club's league, if it has one.
+    /// For a match, signs or calls up players when too few are available. `resetPrefs` also sets the manager's
+    /// formation and tactics.
+    void AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs, bool forMatch = true);
+    /// Only for a look, in the club's league, if it has one.
     void AutoSelectSquad(SelectionPreference pref);
     std::array<Player*, 11> GetPredictedLineup(CompetitionID compID, FormationID formation);
 
@@ -254,7 +254,7 @@ public:
     void PositionFilled(PlayingPosition position);
 
 private:
-    std::vector<Player*> GatherAvailablePlayers(CompetitionID compID);
+    std::vector<Player*> GatherAvailablePlayers(CompetitionID compID, bool forMatch);
     Player* CallUpEmergencyPlayer();
     void StoreLineup(const MatchSquad& side, std::vector<Player*>& eleven, std::vector<Player*>& subs);
     void AfterUnder23Match(int matchDuration);

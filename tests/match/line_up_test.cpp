@@ -1,3 +1,4 @@
+#include "finance/fans/fan_concerns.h"
 #include "match/match_world.h"
 #include "squad/youth/youth_manager.h"
 
@@ -29,7 +30,7 @@ TEST_F(LineUps, HoldTheBestWhoAreAvailableAndABalancedBench)
     players[2]->_onInternationalDuty = true;
     AddFootballer(nullptr, Position::CB, 85);
     const Player& freeAgent = AddFootballer(nullptr, Position::CB, 62);
-    squad.AutoSelectSquad(SelectionPreference::Default);
+    squad.AutoSelectSquad(SelectionPreference::Default, home->_currentLeague->_compID, true);
     EXPECT_EQ(PlayersOf(home).back(), &freeAgent);
     EXPECT_NE(freeAgent._shirtNumber, 0);
 }
@@ -187,6 +188,17 @@ TEST_F(LineUps, AreAsGoodAsTheirStaffAndTheirNumbers)
     ten[10] = nullptr;
     MatchSquad preview = MatchSquad::CreateMatchSquadFromSquadAndPlayersListToGetRatings(side, ten);
     EXPECT_LT(preview.GetAttackRating(), 0.85f * side.GetAttackRating());
+}
+
+TEST_F(LineUps, AreCompletedForAMatchAndNotForALook)
+{
+    GiveUser(*home, UserRole::Director);
+    PlayersOf(home).resize(5);
+    for (int concern = 0; concern < static_cast<int>(FanConcerns::max); ++concern)
+        GetFanConcernLevel(home, static_cast<FanConcerns>(concern));
+    EXPECT_EQ(PlayersOf(home).size() + YouthManager::youthPlayers.size(), 5u) << "the fans' page is only read";
+    MatchDay::PickSides(NewMatch());
+    EXPECT_EQ(MatchEngine::GetRemainingPlayers(&SideOf(home)), 11);
 }
 
 TEST_F(LineUps, OfNobodyHaveNoFigures)

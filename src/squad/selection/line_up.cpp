@@ -224,17 +224,17 @@ void FillDugout(MatchSquad& side, Club& club)
 void SquadController::AutoSelectSquad(SelectionPreference pref)
 {
     if (const League* league = _club->GetCurrentLeague())
-        AutoSelectSquad(pref, league->_compID, true);
+        AutoSelectSquad(pref, league->_compID, true, false);
 }
 
-void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs)
+void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs, bool forMatch)
 {
     const auto withoutNumber = std::ranges::count(_allPlayers, 0, &Player::_shirtNumber);
     if (withoutNumber >= 2 || std::ranges::count(_allPlayers, SquadStatus::None, &Player::_squadStatus) > 0)
         UpdateSquadStatuses(withoutNumber > 0);
 
     MatchSquad& side = *_matchSquad;
-    std::vector<Player*> available = GatherAvailablePlayers(compID);
+    std::vector<Player*> available = GatherAvailablePlayers(compID, forMatch);
     const bool isUsers = _club == MyClub();
     for (Player* player : available)
     {
@@ -275,8 +275,8 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
     side._initialised = true;
 }
 
-/// Twenty players and a goalkeeper among them, whatever it takes.
-std::vector<Player*> SquadController::GatherAvailablePlayers(CompetitionID compID)
+/// For a match twenty players and a goalkeeper among them, whatever it takes.
+std::vector<Player*> SquadController::GatherAvailablePlayers(CompetitionID compID, bool forMatch)
 {
     const auto available = [&] {
         if (_club == MyClub() && !YouthManager::youthPlayers.empty())
@@ -290,6 +290,8 @@ std::vector<Player*> SquadController::GatherAvailablePlayers(CompetitionID compI
     };
 
     std::vector<Player*> players = available();
+    if (!forMatch)
+        return players;
     if (players.size() < kFullMatchSquad)
     {
         for (std::size_t count = players.size(); count < kFullMatchSquad; ++count)
