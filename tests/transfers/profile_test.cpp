@@ -523,6 +523,12 @@ TEST_F(FromProfile, AGoalkeeperAtHisPeakCanWorkOnHisHandlingUnderADirector)
     ASSERT_TRUE(Retraining::Training(keeper).IsPossible());
     EXPECT_TRUE(Retraining::AsksPlayer(keeper));
     EXPECT_EQ(Retraining::GetAttributeCourses(keeper).size(), 1u);
+    mine._clubRating = 80; // below which nobody makes up his mind before his contract's last day
+    for (const int daysLeft : {Retraining::kDays, Retraining::kDays - 1})
+    {
+        keeper._contractEndDate = DateManager::gameDate.AddDays(daysLeft);
+        EXPECT_EQ(Retraining::AsksPlayer(keeper), daysLeft >= Retraining::kDays);
+    }
     user->userRole = UserRole::Manager;
     EXPECT_FALSE(Retraining::Training(keeper).IsOffered());
 }

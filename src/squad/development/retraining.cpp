@@ -18,11 +18,13 @@ using Type = PlayerRetrainingTimer::TrainingType;
 
 bool IsInUsersCare(const Player& player) { return MyClub() && player.HomeClub() == MyClub() && !player.IsOnLoan(); }
 
-/// He has to see a future at the club, and be well, content and young enough. One course a season will do.
+/// He has to see a future at the club, at least to the end of the course, and be well, content and young enough. One
+/// course a season will do.
 bool IsWilling(const Player& player)
 {
-    return player.GetRemainingContractDays() >= player.GetDaysToContractDeadline() && !player.GetWontRenewContract() &&
-           !player.IsRetiring() && player._morale >= 40 && !player.IsInjured() && player.GetAge() < 33 &&
+    return player.GetRemainingContractDays() >= std::max(player.GetDaysToContractDeadline(), kDays) &&
+           !player.GetWontRenewContract() && !player.IsRetiring() && player._morale >= 40 && !player.IsInjured() &&
+           player.GetAge() < 33 &&
            std::ranges::count(User().userMessageData.playersTrainedThisSeason, player._pID) == 0;
 }
 }
