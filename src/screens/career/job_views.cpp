@@ -90,7 +90,7 @@ std::string JobViews::GetVerdict(Club& club, const JobProspects& prospects)
 void JobViews::ShowVerdict(View verdict, Club& club, const JobProspects& prospects)
 {
     const bool isOpen = prospects.IsOpen();
-    const bool ownsAnother = isOpen && User().userRole == UserRole::Chairman;
+    const bool ownsAnother = isOpen && MyClub() && User().userRole == UserRole::Chairman;
     verdict.Term(ownsAnother ? "JobsSellFirstWhy" : VerdictOn(prospects).explanation,
                  SubjectOfVerdict(club, prospects));
     verdict["icon"].Icon(isOpen ? "check" : "alert").Style(isOpen ? "good" : "warn");

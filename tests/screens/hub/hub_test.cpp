@@ -214,6 +214,13 @@ TEST_F(Hub, OutOfWorkNothingMovesWhenAMatchDayIsOver)
     EXPECT_EQ(Target("#others").Find(Sight())->bounds.low.x, column);
 }
 
+TEST_F(Hub, WhoeverHasLostHisClubIsntAskedToSellItFirst)
+{
+    Play("size 1280x800\n screen HomeScreen_Panel:chairman");
+    GameController::Instance()->LeaveClub(); // as when the administrators have sold it
+    Play("until #jobs\n tap #jobs\n see Open to you\n miss sold your own");
+}
+
 TEST_F(Hub, LettingTheDaysPassStaysUnderTheFingerWhenNoJobIsLeft)
 {
     for (const std::string size : {"1280x800", "800x360"})
