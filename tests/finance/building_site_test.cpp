@@ -2,6 +2,8 @@
 #include "finance/ground/building_site.h"
 #include "finance/ground/building_upkeep.h"
 #include "finance/sponsors/advertising_space.h"
+#include "messages/letter.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "money_world.h"
 
@@ -113,6 +115,9 @@ TEST_F(ChairmansGround, SellsOnePushForAllEmptyBoards)
     EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 0), Sale::Done);
     EXPECT_EQ(AdvertisingSpace::PushBillboard(*club, 1), Sale::NotOnOffer);
     EXPECT_EQ(accounts->_remainingStadiumAdvertisingOffers, 15);
+    MailManager::ClearMail(true);
+    Letter{.kind = MailType::AdvertisingSpaceAvailable, .club = club}.Send(); // had been on its way
+    MailReader::OnAccept(*MailManager::GetMail(false).front());
     EXPECT_EQ(user->GetCoinBalance(), 98'400);
 
     accounts->_remainingStadiumAdvertisingOffers = 0;

@@ -69,6 +69,15 @@ TEST_F(FrontOffice, SellsFourBoostsEachDearerAndThenRests)
     EXPECT_EQ(user->_directorsPoints, 20 - 2 - 3 - 4 - 5);
     EXPECT_EQ(BudgetBoost::Buy(*club), Sale::NotOnOffer);
     EXPECT_EQ(BudgetBoost::DaysUntilAvailable(), 90);
+
+    DateManager::SetDate(Date(2027, 1, 10));
+    user->userMessageData.lastBudgetBoost = static_cast<std::int16_t>(DateManager::dayIndex);
+    for (const Date day : {Date(2027, 1, 10), Date(2027, 2, 28), Date(2027, 3, 1)})
+    {
+        DateManager::SetDate(day);
+        EXPECT_EQ(day.AddDays(BudgetBoost::DaysUntilAvailable()), Date(2027, 6, 10)) << "whenever he asks";
+    }
+    user->userMessageData.PrepareNewSeason();
     DateManager::SetDate(Date(2027, 6, 9));
     EXPECT_EQ(BudgetBoost::DaysUntilAvailable(), 1);
 }

@@ -270,6 +270,11 @@ TEST_F(Office, TheBoardHasMoneyForTheSquadAndForSeatsOnceASeasonAlthoughItsLette
         MailManager::ClearMailOfType(letter);
         EXPECT_EQ(ask(), Kind::TalkToBoardIncreaseFundsAlreadyAsked);
     }
+    const auto uses = [] { return Dialogues::GetAnswers(Raise(&Us(), Kind::TalkToBoardAvailableFundsQ1)).size(); };
+    const std::size_t usual = uses();
+    const Date today = std::exchange(DateManager::gameDate, Date(2027, 6, 7));
+    EXPECT_EQ(uses(), usual - 1) << "the new budgets would take the money for seats back tomorrow";
+    DateManager::gameDate = today;
     GameController::Instance()->SetClub(&Them(), -1, UserRole::Director);
     EXPECT_EQ(ExtraCosts::OfUsersClub().seatsGranted, 0) << "another board has given nothing yet";
 }

@@ -103,14 +103,14 @@ void BudgetPlanner::ChangeSalary(int way)
         User().directorSalary += way * kSalaryLevel;
 }
 
-/// From March on the board waits for the new season.
+/// From March on the board waits for the new season, and so does who would have his next boost by then.
 int BudgetBoost::DaysUntilAvailable()
 {
-    const Date today = DateManager::gameDate, reopening(today.Year(), 6, 10);
-    if (today >= Date(today.Year(), 3, 1) && today < reopening)
-        return reopening - today;
+    const Date today = DateManager::gameDate;
     const int last = User().userMessageData.lastBudgetBoost;
-    return last > 0 ? std::max(last + budgetBoostCooldownDays - DateManager::dayIndex, 0) : 0;
+    const int rest = last > 0 ? std::max(last + budgetBoostCooldownDays - DateManager::dayIndex, 0) : 0;
+    const Date next = today.AddDays(rest), reopening(next.Year(), 6, 10);
+    return next >= Date(next.Year(), 3, 1) && next < reopening ? reopening - today : rest;
 }
 
 int BudgetBoost::UsesLeft()

@@ -45,6 +45,8 @@ Letter samples::MailOf(MailType kind)
         mail.staff = &Ours(StaffType::HeadCoach);
     if (within(AdvertisingEmailGreat, NamingRightsOffer) || is(AllBudgetsIncreaseRequest, SponsorshipRenewalAgreed))
         mail.club = &us, us._financeController->ClearAllAdvertisingSlots();
+    if (is(AdvertisingSpaceAvailable))
+        us._financeController->_remainingStadiumAdvertisingOffers = 0;
     if (name.find("Offer") != std::string::npos && name.starts_with("Transfer"))
         mail.values = {500'000, 50'000, 1, 300'000};
     if (is(Fixtures, Friendlies, CupGameTV, MatchForfeited))

@@ -11,6 +11,7 @@
 #include "squad/spoken_name.h"
 #include "staff/desk/staff_notes.h"
 #include "staff/staff_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -65,9 +66,10 @@ void AskForFunds(Talk& talk)
         Tell(&OurClub(), TalkToBoardNewContract);
 }
 
+/// Nobody builds between two seasons, and the new one's budgets would take the money back.
 Captions UsesOfFunds(const Talk&)
 {
-    if (UserRunsFootball())
+    if (UserRunsFootball() || DateManager::IsOutOfSeason())
         return {"SquadDevelopment", "Dismiss"};
     return {"SquadDevelopment", "IncreaseCapacity", "Dismiss"};
 }

@@ -87,7 +87,12 @@ bool HasBoardToSell(const Mail& mail)
 {
     return IsForOurClub(mail) && OurAccounts().IsStadiumAdvertisingSlotAvailable();
 }
-bool IsPushWorthwhile(const Mail& mail) { return HasBoardToSell(mail) && !AdvertisingSpace::IsTooLateForPush(); }
+/// It takes empty boards and nobody left to call. The user may have paid for a push since one was proposed.
+bool IsPushWorthwhile(const Mail& mail)
+{
+    return HasBoardToSell(mail) && OurAccounts()._remainingStadiumAdvertisingOffers == 0 &&
+           !AdvertisingSpace::IsTooLateForPush();
+}
 int PriceOfPush() { return StoreManager::GetBasePrice(StoreManager::PurchaseID::StadiumAdvertisingPush); }
 
 Letter FromContact(const Mail& mail, MailType kind)
@@ -96,10 +101,9 @@ Letter FromContact(const Mail& mail, MailType kind)
     return {.kind = kind, .sender = contact._name, .staff = &contact, .club = MyClub()};
 }
 
-/// With boards still empty and nobody left to call, it takes a push.
 void ProposePush(const Mail& mail)
 {
-    if (OurAccounts()._remainingStadiumAdvertisingOffers != 0 || !IsPushWorthwhile(mail))
+    if (!IsPushWorthwhile(mail))
         return;
     Letter idea = FromContact(mail, AdvertisingSpaceAvailable);
     idea.values = {PriceOfPush()};
