@@ -56,10 +56,14 @@ TEST_F(BuildingWork, GoesOnAtAClubThatTheUserHasLeft)
 {
     GiveUser(*club, UserRole::Manager);
     ConstructionController::BeginNewConstructionJob(club, ConstructionType::medical, 4, 0, false, 1);
+    ConstructionController::BeginNewConstructionJob(club, ConstructionType::facilities, 8, 0, false, 1);
     GiveUser(*rival, UserRole::Manager);
     PassDays(DateManager::gameDate.AddDays(252), ConstructionController::UpdateConstruction);
     EXPECT_EQ(club->_medicalLevel, 4);
     EXPECT_EQ(rival->_medicalLevel, 3);
+    EXPECT_EQ(club->_facilitiesLevel, 8);
+    EXPECT_FALSE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::FacilitiesUpgradeRestaurant))
+        << "his present club has no restaurant";
 }
 
 TEST_F(BuildingWork, IsGrantedByARichBoardOnlyWhereThereIsRoom)

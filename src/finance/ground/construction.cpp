@@ -112,9 +112,10 @@ void OfferNewSponsorships(Club& club)
 void ClubFacilitiesUpgraded(Club& club)
 {
     const int level = club._facilitiesLevel;
-    if (&club == MyClub() && !IsSponsorWindow(DateManager::gameDate))
+    const bool isUsers = &club == MyClub();
+    if (isUsers && !IsSponsorWindow(DateManager::gameDate))
         OfferNewSponsorships(club);
-    if (level == kRestaurant || std::ranges::count(kFansPraise, level) > 0)
+    if (isUsers && (level == kRestaurant || std::ranges::count(kFansPraise, level) > 0))
         TickerTapeList::NewMessage(Utils::GetFansAvatar(),
                                    level == kRestaurant ? TickerTapePanelType::FacilitiesUpgradeRestaurant
                                                         : TickerTapePanelType::FacilitiesUpgradeGeneric,
