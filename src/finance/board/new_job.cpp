@@ -52,8 +52,6 @@ void MeetStaff(Club& club)
 {
     const RUDUser& user = User();
     const float respected = user.GetRating() + 14;
-    if (user.userRole == UserRole::Chairman)
-        TellUser(&club, Dialogue::AdvisorIntroduction);
     if (UserRunsBusiness())
     {
         Introduce(club.GetStaffMember(StaffType::CommercialManager), Dialogue::ComManagerIntroduction, 14,
@@ -178,7 +176,10 @@ int SupportersGiftFor(const Club& club)
 void SetupNewClubMessage(Club& club, const Club* from, int term)
 {
     PrintAppointment(club, from && from != &club, term);
-    MeetStaff(club);
+    if (User().userRole == UserRole::Chairman)
+        TellUser(&club, Dialogue::AdvisorIntroduction);
+    if (from != &club)
+        MeetStaff(club);
     const bool isFirstJob = User()._playerClubRecords.empty();
     if (isFirstJob)
         HearFromSupporters(club);
