@@ -91,6 +91,7 @@ private:
     void SettleSeason();
     void LeaveOldClub();
     void BindOldClubToDeals();
+    void WithdrawNewClubsOffers();
     int PayAsManager() const;
     void ReplaceManager();
     void TakePost();
@@ -143,7 +144,10 @@ void JobChange::ChangeDesks()
     if (!_staysAtClub)
     {
         StaffTransferMarket::ClearPlayerBids();
-        TransferMarket::ClearPlayerBids();
+        TransferMarket::openPlayerBids.Clear();
+        TransferMarket::_prevManagerRequests.clear(); // they were his last manager's
+        if (_to)
+            WithdrawNewClubsOffers();
     }
 }
 
@@ -163,6 +167,18 @@ void JobChange::BindOldClubToDeals()
         for (PlayerTransferOffer& offer : list.offers)
             if (offer._club == _from && TransferMarket::HasHadBidAccepted(list.offeree))
                 offer._agreedFee = TransferMarket::GetLastPlayerBidAmount(list.offeree);
+}
+
+/// From now on he decides whom it signs.
+void JobChange::WithdrawNewClubsOffers()
+{
+    const auto withdraw = [this](auto& market) {
+        for (auto& [personID, list] : market)
+            std::erase_if(list.offers, [this](const auto& offer) { return offer._club == _to; });
+    };
+    withdraw(TransferMarket::s_activeOffers);
+    withdraw(StaffTransferMarket::ActiveOffers);
+    _to->_financeController->_withheldTransfer = 0;
 }
 
 /// Once the last match has been played, the season is his, however soon he goes.

@@ -8,6 +8,7 @@
 #include "goals/targets_controller.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/desk/own_staff.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
 #include "world/records/fixture.h"
 #include "world/small_world.h"
@@ -249,6 +250,42 @@ TEST_F(UserJob, LeavesBehindWhatTheOldClubWasPromisedAndOffered)
     EXPECT_EQ(user->userMessageData.ConfidenceInManagerQuestioned, 0) << "there is another manager";
     EXPECT_EQ(user->TeamMeddlingCostToDate, 0) << "whom nobody has bothered yet";
     EXPECT_EQ(user->_currentManagerRecords->_played, 0) << "and who has won nothing for the user";
+}
+
+TEST_F(UserJob, BringsNobodyWhomTheUserHasNotChosen)
+{
+    Club &old = AddRatedClub(1, 70), &next = AddRatedClub(2, 70);
+    DateManager::SetDate(Date(2026, 7, 10));
+    GiveUser(old, UserRole::Director);
+    Player &wanted = AddPlayer(901, nullptr), &ours = AddPlayer(902, nullptr);
+    Staff& assistant = AddStaff(901, nullptr, StaffType::AssistantManager1);
+    TransferMarket::MakeOffer(&wanted, {next, 50'000});
+    StaffTransferOffer post(next, StaffType::AssistantManager1, nullptr);
+    post._wageAmount = 50'000;
+    ASSERT_TRUE(StaffTransferMarket::MakeOffer(&assistant, post));
+    TransferMarket::PlayerWagesProposed(&ours, false);
+    TransferMarket::_prevManagerRequests.push_back({ours._pID, TransferPrio::FirstString});
+
+    controller->SetClub(&next, 3, UserRole::Director);
+    TransferMarket::ProcessOffers(false);
+    StaffTransferMarket::ProcessOffers();
+    EXPECT_EQ(wanted.GetClub(), nullptr);
+    EXPECT_EQ(assistant.GetClub(), nullptr);
+    EXPECT_FALSE(TransferMarket::HasHadBidAccepted(&ours)) << "he has heard the old club's terms";
+    EXPECT_FALSE(TransferMarket::WasPlayerRecentManagerRequest(ours._pID)) << "nor has this manager asked for him";
+}
+
+TEST_F(UserJob, IntroducesTheStaffToNewcomersOnly)
+{
+    Club& club = AddRatedClub(1, 70);
+    AddStaff(10, &club, StaffType::HeadScout);
+    for (const UserRole role : {UserRole::Director, UserRole::Chairman}) // who buys the club where he works
+    {
+        controller->SetClub(&club, 3, role);
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::ScoutIntroduction),
+                  role == UserRole::Director);
+    }
+    EXPECT_TRUE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::AdvisorIntroduction));
 }
 
 TEST_F(UserJob, IsPaidTheStadiumsNameOnceThoughTheRoleChangesInJune)
