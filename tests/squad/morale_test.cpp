@@ -184,6 +184,7 @@ TEST_F(Morale, TheTelephoneRingsOnlyForAUserWhoCanBeSacked)
         UserRole role;
         int days, rank, month;
         bool rings;
+        float before = 30, change = -10;
     } cases[] = {
         {"a failing manager", UserRole::Manager, 121, 12, 11, true},
         {"too new", UserRole::Manager, 120, 12, 11, false},
@@ -191,6 +192,7 @@ TEST_F(Morale, TheTelephoneRingsOnlyForAUserWhoCanBeSacked)
         {"too early in the season", UserRole::Manager, 121, 12, 9, false},
         {"a director gets away with more", UserRole::Director, 121, 12, 11, false},
         {"a chairman is the board", UserRole::Chairman, 121, 12, 11, false},
+        {"he has just won a match", UserRole::Manager, 121, 12, 11, false, 10, 2},
     };
     for (const auto& test : cases)
     {
@@ -199,8 +201,8 @@ TEST_F(Morale, TheTelephoneRingsOnlyForAUserWhoCanBeSacked)
         user->_currentClubRecords.emplace()._startDate = DateManager::gameDate.AddDays(-test.days).ToText();
         user->userMessageData.PendingPhoneCall = PhoneCallType::None;
         club._leagueRank = static_cast<std::int8_t>(test.rank);
-        trust.boardConfidenceInYou = 30;
-        MoraleManager::UpdateBoardConfidenceInYou(-10);
+        trust.boardConfidenceInYou = test.before;
+        MoraleManager::UpdateBoardConfidenceInYou(test.change);
         EXPECT_EQ(user->userMessageData.PendingPhoneCall == PhoneCallType::SackedByBoard, test.rings) << test.why;
         if (test.rings)
         {

@@ -159,7 +159,8 @@ void MoraleManager::UpdateFansConfidenceInManager(float confidenceChange)
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::FansBooManager, -1, {}, -1, -1, 1);
 }
 
-/// A chairman is the board. Anybody else is warned three points before the telephone rings.
+/// A chairman is the board. Anybody else is warned three points before the telephone rings, and nobody loses his job
+/// over what has pleased the board.
 void MoraleManager::UpdateBoardConfidenceInYou(float confidenceChange)
 {
     Club* club = MyClub();
@@ -171,7 +172,7 @@ void MoraleManager::UpdateBoardConfidenceInYou(float confidenceChange)
     const auto level = static_cast<float>(SackingLevel(*club));
     if (trust.FellBelow(level + 3) && TickerTapeList::CanShowMessage(TickerTapePanelType::BoardConfidenceInYou))
         TickerTapeList::NewMessage(club, TickerTapePanelType::BoardConfidenceInYou, "", "ButtonOkay");
-    if (trust.after < level && CanBeSacked(*club))
+    if (confidenceChange < 0 && trust.after < level && CanBeSacked(*club))
         User().userMessageData.PendingPhoneCall = PhoneCallType::SackedByBoard;
 }
 
