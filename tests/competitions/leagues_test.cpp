@@ -1,5 +1,6 @@
 #include "competitions/league_world.h"
 #include "engine/scene/stage.h"
+#include "goals/targets_controller.h"
 #include "messages/news_lines.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
@@ -195,6 +196,7 @@ TEST_F(Leagues, LeaveItToThePlayoffWhoIsSafeAndWhoseSquadHasItsBonus)
     PlaySeason();
     for (const Case& c : {Case{Country::Germany, 1, true, true},
                           {Country::Germany, 1, true, false},
+                          {Country::Portugal, 1, true, false},
                           {Country::England, 2, false, true},
                           {Country::England, 2, false, false}})
     {
@@ -221,6 +223,8 @@ TEST_F(Leagues, LeaveItToThePlayoffWhoIsSafeAndWhoseSquadHasItsBonus)
         last._awayScore = 9 - last._homeScore;
         last._homePenalties = last._awayPenalties = 0;
         EXPECT_EQ(tell(last), std::pair(c.wins && c.defends, c.wins));
+        user->targets.targets.front() = TargetsController::TargetType::LeagueTarget;
+        EXPECT_TRUE(!c.defends || user->targets.HasHitTarget(0) == c.wins) << "what the board wanted was to stay up";
     }
 }
 

@@ -7,6 +7,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/enum_names.h"
 #include "engine/text/money.h"
+#include "engine/text/text_util.h"
 #include "finance/accounts/running_costs.h"
 #include "finance/board/season_review.h"
 #include "finance/finance_controller.h"
@@ -337,6 +338,29 @@ TEST_F(Office, ADirectorHagglesOverHisSeason)
     EXPECT_GT(club._expectedRank, 5);
     EXPECT_LT(accounts.GetTotalWageBudget() + accounts._transferBudget, money);
     EXPECT_EQ(Following().panelType, Kind::BoardTargetsAgreed);
+}
+
+TEST_F(Office, ANewSeasonsTargetsAreEachNamedOnce)
+{
+    using enum TargetsController::TargetType;
+    Settle(UserRole::Director);
+    TargetsController& board = User().targets;
+    for (const auto& [lastSeason, now] :
+         {std::pair(std::array{StartU23Team, LeagueTarget}, std::array{LeagueTarget, StartU23Team}),
+          {std::array{LeagueTarget, UpgradeBadge}, std::array{StartU23Team, LeagueTarget}}})
+    {
+        TickerTapeList::ClearAllMessages();
+        std::ranges::copy(lastSeason, board.targets.begin());
+        ShowNewSeasonMessagesFromClub(Us(), 0, false); // in the old season's last week
+        std::ranges::copy(now, board.targets.begin());
+        std::string words;
+        for (const TickerTapeEntry& entry : TickerTapeList::tickerMessages)
+            if (entry.panelType == Kind::BoardTargetSet || entry.panelType == Kind::BoardTargetForSlot)
+                words += Words(entry) + "\n";
+        for (const std::string& once :
+             {engine::SmallInitial(Us().GetExpectedFinishAsString()), std::string("under-23")})
+            EXPECT_TRUE(words.find(once) != words.npos && words.find(once) == words.rfind(once)) << words;
+    }
 }
 
 TEST_F(Office, AChosenTargetLeavesWhatTheSupportersGaveAndTakesWhatIsSpent)

@@ -155,6 +155,11 @@ std::int8_t GetRankOfHumblerTarget(const Club& club)
     return RankOfOtherTarget(club, GetNextLowestExpectedRank(club), 1);
 }
 
+bool HasReachedTarget(const Club& club)
+{
+    return club._leagueRank <= club.GetExpectedFinishLowerBound() && !club.CheckForRelegation();
+}
+
 bool HasHumblestTarget(const Club& club)
 {
     const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);

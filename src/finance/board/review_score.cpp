@@ -1,5 +1,6 @@
 #include "competitions/competition_manager.h"
 #include "engine/core/numbers.h"
+#include "finance/board/board_expectations.h"
 #include "finance/board/season_review.h"
 #include "finance/finance_controller.h"
 #include "goals/targets_controller.h"
@@ -54,7 +55,7 @@ int PointsForContinentalPlace(const Club& club, const League& league)
 int PointsForLeague(const Club& club, const League& league)
 {
     const int rank = club._leagueRank, placesSpare = club.GetExpectedFinishLowerBound() - rank;
-    const bool isTopDivision = club._tier == 1, hasMissed = placesSpare < 0;
+    const bool isTopDivision = club._tier == 1, hasMissed = !HasReachedTarget(club);
     int points = hasMissed       ? GetMidSeasonTakeOverConsolationPoints()
                  : isTopDivision ? 10 + placesSpare
                                  : 14 + placesSpare / 4;

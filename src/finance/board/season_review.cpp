@@ -2,6 +2,7 @@
 #include "career/rate_app_manager.h"
 #include "competitions/competition_manager.h"
 #include "engine/core/random.h"
+#include "finance/board/board_expectations.h"
 #include "finance/board/contract_verdict.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
@@ -30,13 +31,7 @@ class SeasonReview
 public:
     explicit SeasonReview(Club& club, int spentByBoard = 0) : _club(club), _spentByBoard(spentByBoard) {}
 
-    /// In Germany the sixteenth of the top division plays off for his place: only who survives that is safe.
-    bool HasHitTarget() const
-    {
-        const bool isHit = _club._leagueRank <= _club.GetExpectedFinishLowerBound() || _club.CheckForPromotion();
-        const bool wasInPlayoff = _club._countryID == Country::Germany && _club._tier == 1 && _club._leagueRank == 16;
-        return isHit && !(wasInPlayoff && _club.CheckForRelegation());
-    }
+    bool HasHitTarget() const { return HasReachedTarget(_club) || _club.CheckForPromotion(); }
     bool HasKeptToBudgets() const { return Money::Sum(_accounts.GetFinalSurplusDeficit(), _spentByBoard) >= 0; }
     bool HasHealthWorsened() const { return _accounts.GetCurrentFinancialHealth() > _accounts._financialHealth; }
     /// Nobody judges a chairman, or somebody who came after January.
@@ -190,10 +185,10 @@ void PresentSeason(Club& club, int delay)
     if (role == UserRole::Director)
         TellUser(&club, Dialogue::BoardTargetsIntro, delay);
     for (const int slot : {0, 1})
-        if (User().targets.GetTarget(slot) == TargetsController::TargetType::LeagueTarget)
-            TellUser(&club, Dialogue::BoardTargetSet, delay);
-        else
-            TellUser(&club, Dialogue::BoardTargetForSlot, delay, slot);
+    {
+        const bool isLeague = User().targets.GetTarget(slot) == TargetsController::TargetType::LeagueTarget;
+        TellUser(&club, isLeague ? Dialogue::BoardTargetSet : Dialogue::BoardTargetForSlot, delay, slot);
+    }
     if (role == UserRole::Director)
         TickerTapeList::NewMessage(&club, Dialogue::BoardBudgetsSet, "BtnNo", "BtnYes", delay);
     else if (role == UserRole::Coach)

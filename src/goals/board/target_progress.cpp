@@ -2,6 +2,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
+#include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "goals/board/building_target.h"
 #include "squad/squad_controller.h"
@@ -109,8 +110,7 @@ Standing DearestSigning(Club&, int value)
 
 Standing Finish(Club& club, int)
 {
-    return {club.GetExpectedFinishAsString(), club.GetCurrentPositionString(),
-            club._leagueRank <= club.GetExpectedFinishLowerBound()};
+    return {club.GetExpectedFinishAsString(), club.GetCurrentPositionString(), HasReachedTarget(club)};
 }
 
 template <Kind kCup>

@@ -5,6 +5,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/format.h"
 #include "engine/text/terms.h"
+#include "finance/board/board_expectations.h"
 #include "goals/rewards_list.h"
 #include "goals/targets_controller.h"
 #include "world/calendar_days.h"
@@ -93,7 +94,7 @@ void AddReputation(SeasonLines& lines, const Club& club)
     constexpr auto kReputation = EndSeasonUserRewardsType::reputation;
     if (const float change = ReputationForFinish(club); change != 0)
     {
-        const bool isHit = club._leagueRank <= club.GetExpectedFinishLowerBound();
+        const bool isHit = HasReachedTarget(club);
         lines.push_back({.pays = kReputation,
                          .title = Terms::Get("RewardHitSeasonTarget"),
                          .expectation = !isHit && change > 0 ? Terms::Get("SeasonMissedByLittle") : "",

@@ -11,6 +11,7 @@
 #include "goals/targets_controller.h"
 #include "match/tactics/suggested_tactics.h"
 #include "messages/dialogues/manager_talks.h"
+#include "messages/wordings.h"
 #include "show/business.h"
 #include "show/hub.h"
 #include "squad/morale/morale_manager.h"
@@ -65,8 +66,11 @@ Values OurHealth(const Talk&)
 }
 Values UsersWage(const Talk&) { return {User().GetMonthlyWage()}; }
 
+/// The slot may hold another target than when the board prepared its speech, a week before the new season.
 std::string TargetOfSlot(const Talk& talk)
 {
+    if (talk.param1 < 0 || User().targets.GetTarget(talk.param1) == TargetsController::TargetType::LeagueTarget)
+        return Utils::FormatSafely(engine::Terms::Get(Wordings::Of("BoardTargetSet", talk.wording)), OurTarget(talk));
     std::string target = User().targets.GetBoardTargetString(talk.param1);
     Require(!target.empty());
     return target;
@@ -288,7 +292,7 @@ constinit const Rows kBoardOnTargets = {
     Row(ManagerReactionPhilosophyChange, Who::Manager).Crossly().Accept(OverruleManager),
 
     Row(BoardTargetsIntro, Who::Board).With(UsersFirstName, OurHealth),
-    Row(BoardTargetSet, Who::Board).With(OurTarget),
+    Row(BoardTargetSet, Who::Board).Says(TargetOfSlot),
     Row(BoardTargetForSlot, Who::Board).Says(TargetOfSlot),
     Row(BoardTargetsLateInSeason, Who::Board),
     Row(TargetsSetMidSeason, Who::Board).With(WhatIsLeft),
