@@ -326,6 +326,15 @@ TEST_F(FromProfile, HisAgentTalksAboutANewContractInTheLastMonthsOfAPlayerWhoPla
     EXPECT_EQ(renew(), Words("RenewalOutgrown"));
 }
 
+TEST_F(FromProfile, AScholarCanSignUntilTheNewSeasonBeginsWithoutHim)
+{
+    Player& scholar = AddForward(nullptr, 50, 18);
+    scholar.SetAsUserYouth(2);
+    DateManager::SetDate(Date(2027, 6, 7));
+    EXPECT_EQ(Outcome(PlayerContracts::OnClickRenewContract, own), Words("NoTransactions"));
+    EXPECT_EQ(Outcome(PlayerContracts::OnClickRenewContract, scholar), "terms");
+}
+
 TEST_F(FromProfile, APlayerIsListedAfterThreeMonthsAtTheClubAndOnlyByHisOwnClub)
 {
     user->userRole = UserRole::Coach;

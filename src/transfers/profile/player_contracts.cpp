@@ -158,11 +158,11 @@ void OnClickRenewContract(Player& player)
 {
     if (!MyClub())
         return;
-    if (DateManager::IsOutOfSeason())
-        return BoardSays("NoTransactions");
-    if (player.IsAcademyPlayer()) // the board's budget doesn't stand in a scholar's way
+    if (player.IsAcademyPlayer()) // neither the board's budget nor the summer break stands in a scholar's way
         return User().userMessageData.IsSpendingLocked() ? BoardSays("BankBlockSpend")
                                                          : Show::PlayerContractTalks(&player);
+    if (DateManager::IsOutOfSeason())
+        return BoardSays("NoTransactions");
     if (PlayerApproach::IsSpendingRefused() || (BelongsToUser(player) && DeclinesToRenew(player)))
         return;
     if (User().userRole == UserRole::Coach)
