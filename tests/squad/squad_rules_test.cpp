@@ -585,8 +585,9 @@ TEST_F(SquadRules, AgentsListenUntilTheDayThatTheirLettersName)
         player.m_midfielding = player.m_defending = player.m_attacking = static_cast<std::uint8_t>(130 + i % 40);
         player.UpdateOverallRating();
         player._squadStatus = FirstString;
-        player._seasonStats._matchesPlayed = i % 5 == 0 ? 18 : 30;
-        player._seasonStats._matchesAvailableForSelection = 40;
+        const bool wasHurt = i % 4 == 0;
+        player._seasonStats._matchesPlayed = i % 5 == 0 || wasHurt ? 18 : 30;
+        player._seasonStats._matchesAvailableForSelection = wasHurt ? 25 : 40;
         player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
         if (i % 7 == 0)
             borrower._squadController->Loan(&player, 0, i % 2 == 0, LoanType::standard, 0, nullptr);
@@ -608,7 +609,10 @@ TEST_F(SquadRules, AgentsListenUntilTheDayThatTheirLettersName)
         if (today.Day() == 1)
             std::ranges::for_each(club._squadController->GetPlayersUnderContract(), &Player::ApplyGrowth);
         if (DateManager::dayIndex == 1)
+        {
+            club._squadController->DetermineRetirees();
             std::ranges::for_each(club._squadController->GetPlayersUnderContract(), &Player::NewSeason);
+        }
         MailManager::ClearMail(true);
         club._squadController->CheckForAndWarnAboutEndingContracts();
         for (Mail* mail : MailManager::GetMail(false))

@@ -159,12 +159,13 @@ static bool NoLongerWaits(const Player& player)
     return PlayerContracts::WantsMoreFootball(player) && player.GetRemainingContractMonths() <= 3;
 }
 
-/// Whether he asks for a new contract now: he feels needed, is still learning, or guards the goal.
+/// Whether he asks for a new contract now: he feels needed, is still learning, or guards the goal. Who has until the
+/// end asks in the middle of June: in its first days the offices close, and the new season changes minds.
 bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* player) const
 {
     const int deadline = player->GetDaysToContractDeadline(), remaining = player->GetRemainingContractDays();
-    const bool isTime = (remaining > deadline + 26 && remaining <= deadline + 30) ||
-                        (deadline <= 3 && remaining >= 11 && remaining <= 14);
+    const bool isTime =
+        deadline <= 3 ? remaining >= 11 && remaining <= 14 : remaining > deadline + 26 && remaining <= deadline + 30;
     if (!isTime || !player->IsPlayerAttractedToNewContract() || NoLongerWaits(*player))
         return false;
     const PlayerSeasonStats& season = player->_seasonStats;
