@@ -47,6 +47,8 @@ public:
     void AddLoanAgreement(const LoanAgreement& agreement) { loanAgreements.push_back(agreement); }
     void RemoveLoanAgreement(const LoanAgreement& agreement);
     void ClearLoanAgreementsForPlayer(const Player& player);
+    /// The user doesn't buy him.
+    static void LetOptionLapse(Player& player);
 
     /// After the season, while its statistics stand: the computer clubs make up their minds.
     static void CheckOptionsToBuyUsingSeasonStats();

@@ -8,6 +8,7 @@
 #include "transfers/deals/selling_talks.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/loans/loan_desk.h"
+#include "transfers/pre_contract_manager.h"
 #include "transfers/scouting/scout_briefing.h"
 #include "transfers/talks_world.h"
 

@@ -1,5 +1,6 @@
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "transfers/browsing/transfer_activity.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/loans/loan_desk.h"
 #include "transfers/loans/loan_offers.h"
@@ -317,6 +318,28 @@ TEST_F(TransferAgreements, ToBuyGiveTheUserTheFirstWord)
         TransferMarket::ProcessOffers(false);
         EXPECT_EQ(player.GetClub(), &mine) << age;
         TransferMarket::RemoveSearchRequest(search);
+    }
+}
+
+TEST_F(TransferAgreements, ToBuyEndWithTheDealThatTheyLedTo)
+{
+    Club &mine = AddTeam(), &theirs = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    for (const bool pullsOut : {true, false})
+    {
+        DateManager::SetDate(Date(2027, 6, 30));
+        Player& player = Agree(theirs, mine, LoanType::optionToBuy);
+        player._contractEndDate = DateManager::gameDate;
+        controller->SeasonContractUpdates();
+        DateManager::SetDate(Date(2027, 7, 1));
+        MailReader::OnAccept(*MailManager::GetMail(MailType::LoanToBuy));
+        ASSERT_TRUE(TransferMarket::HasHadBidAccepted(&player));
+        if (pullsOut)
+            MailReader::OnBack(*MailManager::GetMail(MailType::ContractOfferInterested));
+        DateManager::SetDate(Date(2027, 7, 5));
+        TransferMarket::DailyUpdate();
+        EXPECT_THAT(TransferActivity(TransferActivity::CurrentView::pending).deals, testing::IsEmpty());
+        EXPECT_EQ(player.GetClub(), nullptr) << "his club kept him for the option's sake";
     }
 }
 

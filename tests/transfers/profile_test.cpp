@@ -9,8 +9,10 @@
 #include "squad/youth/youth_manager.h"
 #include "staff/talks/contract_talks.h"
 #include "transfers/deals/approaches.h"
+#include "transfers/deals/buying_talks.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/deals/signing_forecast.h"
+#include "transfers/loan_agreement_manager.h"
 #include "transfers/pre_contract_manager.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
@@ -212,6 +214,20 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
     EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""),
                 testing::AllOf(testing::HasSubstr("over budget"), testing::Not(testing::HasSubstr(waiting))))
         << "he alone is too dear";
+}
+
+TEST_F(FromProfile, ACoachHasHisDirectorPayWhatAnOptionToBuySays)
+{
+    constexpr int kPrice = 100'000;
+    user->userRole = UserRole::Coach;
+    target._lastClubID = mine._clubID;
+    user->loanAgreementManager.AddLoanAgreement({target, &theirs, mine, -1, 7'000, 3, kPrice, LoanType::optionToBuy});
+    ASSERT_GT(target.GetMinFeeThatTheClubWillAccept(false), 2 * kPrice);
+    BuyingTalks::SendAcceptableOffer(target, kPrice);
+    Approach();
+    ASSERT_EQ(Said().panelType, Kind::DirectorBidMade);
+    Agree();
+    EXPECT_EQ(TransferMarket::GetLastPlayerBidAmount(&target), kPrice);
 }
 
 TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)

@@ -4,6 +4,7 @@
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
+#include "transfers/loan_agreement_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -44,6 +45,7 @@ void LetDealFail(Player& player)
     Letter{.kind = MailType::YourTransferFailed, .player = &player, .urgency = Urgency::None}.Send();
     MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, &player);
     LetManagerRegret(player, 0);
+    LoanAgreementManager::LetOptionLapse(player);
 }
 
 /// The agent's letter asks for an answer once more, and the days stop for it on the last day for terms. A fee that was
@@ -142,6 +144,7 @@ void TransferMarket::ClearPlayerBid(Player* player)
     {
         bid->state = PlayerBidState::none;
         LetManagerRegret(*player, 1);
+        LoanAgreementManager::LetOptionLapse(*player);
     }
 }
 

@@ -156,6 +156,14 @@ void LoanAgreementManager::ClearLoanAgreementsForPlayer(const Player& player)
     std::erase_if(loanAgreements, [&](const LoanAgreement& agreement) { return agreement.playerID == player._pID; });
 }
 
+void LoanAgreementManager::LetOptionLapse(Player& player)
+{
+    if (!MyClub() || !DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, player._pID))
+        return;
+    User().loanAgreementManager.ClearLoanAgreementsForPlayer(player);
+    ReleaseIfOutOfContract(player);
+}
+
 /// An agreement lasts only while the player is on loan at the club that holds it.
 void LoanAgreementManager::ClearUnusedLoanAgreements()
 {

@@ -130,11 +130,14 @@ Sentence LeagueRuleAgainst(Player& player)
     return {};
 }
 
-/// He haggles over a listed player, pays the least for a star, and for others meets their worth to him halfway.
+/// He haggles over a listed player, pays the least for a star, and for others meets their worth to him halfway. An
+/// option to buy has its price.
 int DirectorsFee(const Player& player)
 {
     if (!player.GetClub())
         return 0;
+    if (TransferMarket::HasHadBidAccepted(&player))
+        return TransferMarket::GetLastPlayerBidAmount(&player);
     const int least = player.GetMinFeeThatTheClubWillAccept(false);
     if (player.IsTransferListed())
         return Utils::RoundFigure(player._listedValue -

@@ -8,7 +8,6 @@
 #include "transfers/deals/buying_talks.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/loans/loan_desk.h"
-#include "world/date_manager.h"
 #include "world/persistence/data_manager.h"
 #include "world/player/loan_term.h"
 
@@ -78,16 +77,7 @@ void Borrow(Mail& mail)
 
 void TakeUpOption(Mail& mail) { BuyingTalks::SendAcceptableOffer(ThePlayer(mail), OurOption(mail)->signingFee); }
 
-/// His club kept him beyond his contract only for the option's sake.
-void LetOptionLapse(Mail& mail)
-{
-    Player& player = ThePlayer(mail);
-    User().loanAgreementManager.RemoveLoanAgreement(LoanAgreement(*OurOption(mail)));
-    Club* club = player.GetClub();
-    if (club && player.GetContractExpiryYear() <= DateManager::gameDate.Year() && !player.IsOnLoan() &&
-        (club != MyClub() || player.GetWontRenewContract()))
-        club->_squadController->ReleasePlayer(&player, false, nullptr, 0);
-}
+void LetOptionLapse(Mail& mail) { LoanAgreementManager::LetOptionLapse(ThePlayer(mail)); }
 
 void GoWithoutOption(Mail& mail)
 {
