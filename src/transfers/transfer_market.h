@@ -188,6 +188,8 @@ public:
 
     // The shortlist: transfers/scouting/shortlist.cpp
     static void AddShortlistedPlayer(Player* player, StaffType staff);
+    /// For whom the user has been told that he is on it, or has paid.
+    static void KeepOnShortlist(Player* player, StaffType staff);
     static void RemoveShortlistedPlayer(Player* player);
     static void ClearShortlistedPlayers() { playerShortlist.Clear(); }
     static bool IsShortlisted(const Player* player);

@@ -132,6 +132,12 @@ TEST_F(Scouting, StaffRecommendPlayersOfTheirOwnField)
     }
     EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), ElementsAre(find._pID));
 
+    TransferMarket::playerShortlist[find._pID].listedBy = StaffType::Manager;
+    TransferMarket::RecommendOverseasPlayer();
+    DateManager::SetDate(DateManager::gameDate.AddDays(15));
+    TransferMarket::UpdateShortListedPlayers();
+    EXPECT_TRUE(TransferMarket::IsShortlisted(&find)) << "the manager's wish goes stale, the scout's advice doesn't";
+
     AddStaff(102, &mine, StaffType::U23Manager)._preferredFormation = FormationID::Preset_442;
     Player &free = AddForward(nullptr, 50, 18, 72), &employed = AddForward(&other, 50, 18, 72);
     AddForward(nullptr, 50, 18, 72).Retire();

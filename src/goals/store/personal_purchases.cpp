@@ -18,22 +18,13 @@ constexpr float kProgrammeGain = 15;
 
 bool IsLaidUp(const Player* player) { return player && player->IsInjured() && player->_fitness < 60; }
 
-/// A wish of the manager's goes stale, what the user has paid for doesn't.
-void ShortlistForScout(Player* player, StaffType scoutRole)
-{
-    const ShortlistInfo* mark = TransferMarket::playerShortlist.Find(player->_pID);
-    if (mark && mark->listedBy == StaffType::Manager)
-        TransferMarket::RemoveShortlistedPlayer(player);
-    TransferMarket::AddShortlistedPlayer(player, scoutRole);
-}
-
 /// A report without days of waiting shows his potential at once. The club's own men need no place on the shortlist.
 void FilePotentialReport(Player* player, int duration, StaffType scoutRole)
 {
     if (duration == 0)
         player->PotentialScouted();
     if (MyClub() && !player->IsAcademyPlayer() && player->GetClub() != MyClub())
-        ShortlistForScout(player, scoutRole);
+        TransferMarket::KeepOnShortlist(player, scoutRole);
 }
 
 bool IsUnderWay(const Player* player, PlayerScoutReportType report)
@@ -144,7 +135,7 @@ bool StoreManager::PurchaseScoutReport(Player* player, StaffType scoutRole)
     if (!player || !User().SpendCoins(TransferMarket::GetScoutReportCost(player, scoutRole)))
         return false;
     TransferMarket::AddScoutReport(player->_pID, PlayerScoutReportType::ScoutReport, scoutRole, 0);
-    ShortlistForScout(player, scoutRole);
+    TransferMarket::KeepOnShortlist(player, scoutRole);
     return true;
 }
 

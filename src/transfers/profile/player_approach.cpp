@@ -259,8 +259,7 @@ void ToggleInterest(Player& player)
         TransferMarket::CancelInterest(&player);
         return Announce(agent, {"NoticeInterestWithdrawn", {SpokenName(player)}});
     }
-    if (!TransferMarket::IsShortlisted(&player))
-        TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
+    TransferMarket::KeepOnShortlist(&player, StaffType::Max);
     TransferMarket::RegisterInterest(&player);
     Announce(agent, {"NoticeInterest", {SpokenName(player)}});
 }

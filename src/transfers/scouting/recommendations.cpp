@@ -44,7 +44,7 @@ Player* AnyPlayerWho(Test test)
 
 void ShortlistWithReport(Player* player, StaffType adviser)
 {
-    TransferMarket::AddShortlistedPlayer(player, adviser);
+    TransferMarket::KeepOnShortlist(player, adviser);
     TransferMarket::AddScoutReport(player->_pID, PlayerScoutReportType::ScoutReport, adviser, 0);
 }
 }

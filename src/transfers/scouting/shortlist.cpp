@@ -10,6 +10,14 @@ void TransferMarket::AddShortlistedPlayer(Player* player, StaffType staff)
         playerShortlist[player->_pID].AddShortlist(staff, DateManager::gameDate);
 }
 
+/// The manager may have marked him before, and his wishes go stale.
+void TransferMarket::KeepOnShortlist(Player* player, StaffType staff)
+{
+    if (const ShortlistInfo* mark = playerShortlist.Find(player->_pID); mark && mark->listedBy == StaffType::Manager)
+        RemoveShortlistedPlayer(player);
+    AddShortlistedPlayer(player, staff);
+}
+
 void TransferMarket::RemoveShortlistedPlayer(Player* player) { playerShortlist.Remove(player->_pID); }
 bool TransferMarket::IsShortlisted(const Player* player) { return playerShortlist.Contains(player->_pID); }
 
