@@ -40,6 +40,14 @@ TEST_F(Honours, ATeamAwardPaysForEachOfOursOnceHoweverItIsCutShort)
     EXPECT_FALSE(week.PayNext());
     EXPECT_EQ(user->_coins, 450);
 
+    user->_coins = user->GetCoinLimit() - 120;
+    TeamAward::SetPendingTeamOfTheWeek(lineUp, {}, 7);
+    TeamAward tight = *TeamAward::TakePending();
+    EXPECT_EQ(tight.CoinsOwed(), 120);
+    tight.PayTheRest();
+    EXPECT_EQ(tight.CoinsPaid(), 120) << "it names what has fitted into the wallet";
+    user->_coins = 450;
+
     TeamAward::SetPendingTeamOfTheSeason(lineUp, {}, 7);
     CollectHonours();
     EXPECT_EQ(user->_coins, 450 + 1350);

@@ -2,6 +2,7 @@
 
 #include "engine/text/terms.h"
 #include "goals/awards/honours.h"
+#include "goals/store/exchange.h"
 #include "world/my_club.h"
 #include "world/persistence/career_file.h"
 #include "world/persistence/data_manager.h"
@@ -109,7 +110,7 @@ int TeamAward::CoinsOwed() const
     int coins = 0;
     for (int marker = _lastPlayerCheck; teamCoinsPending && marker <= ManagerMarker(); ++marker)
         coins += CoinsFor(marker);
-    return coins;
+    return Exchange::CoinsThatFit(coins);
 }
 
 std::optional<int> TeamAward::PayNext()
@@ -119,7 +120,7 @@ std::optional<int> TeamAward::PayNext()
         const int marker = _lastPlayerCheck++;
         if (const int coins = CoinsFor(marker); coins > 0)
         {
-            _coinsPaid += coins;
+            _coinsPaid += Exchange::CoinsThatFit(coins);
             User().AddCoins(coins);
             return marker;
         }

@@ -41,7 +41,7 @@ public:
     int ManagerMarker() const { return kEleven + static_cast<int>(subs.size()); }
     /// What he earns the user; nothing when he is another club's.
     int CoinsFor(int marker) const;
-    /// For those of his who haven't been paid for yet.
+    /// For those of his who haven't been paid for yet, as far as it fits into the wallet.
     int CoinsOwed() const;
     /// Pays for the next of the user's people, and names his marker; none when all are paid for.
     std::optional<int> PayNext();

@@ -51,14 +51,21 @@ TEST_F(RewardScreens, PayWhatTheyShowOnceHoweverTheyAreLeft)
     Play("see A gift is waiting\n back\n back\n miss @DailyRewardPopUp");
     EXPECT_EQ(User().GetCoinBalance(), gift);
 
-    WeeklyTargetsController& challenges = User().weeklyTargets;
-    challenges = {};
-    challenges.weeklyTargets[0] = WeeklyTarget::After({}, WeeklyTargetType::PromoteYouthPlayer);
-    challenges.OnPromoteYouthPlayer();
-    Show::Challenges();
+    const auto meetChallenge = [] {
+        WeeklyTargetsController& challenges = User().weeklyTargets;
+        challenges = {};
+        challenges.weeklyTargets[0] = WeeklyTarget::After({}, WeeklyTargetType::PromoteYouthPlayer);
+        challenges.OnPromoteYouthPlayer();
+        Show::Challenges();
+    };
+    meetChallenge();
     Play("wait 1\n quick tap Claim");
     LeaveTheSceneAndReturn();
     EXPECT_EQ(User().GetCoinBalance(), gift + 500);
+
+    User()._coins = User().GetCoinLimit() - 200;
+    meetChallenge();
+    Play("wait 1\n tap Claim\n see room for only 200");
 }
 
 TEST_F(RewardScreens, ASeasonIsReckonedUpOnceAlsoWhenItIsInterrupted)

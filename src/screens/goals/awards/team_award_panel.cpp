@@ -176,7 +176,7 @@ void TeamAwardPanel::SetPlayerPositions()
 
 void TeamAwardPanel::ShowCoins(View marker, int number)
 {
-    const int coins = _award.IsPaid(number) ? _award.CoinsFor(number) : 0;
+    const int coins = _award.IsPaid(number) && _award.CoinsPaid() > 0 ? _award.CoinsFor(number) : 0;
     marker["coins"].Show(coins > 0).Text(coins);
     if (number == _pulsing)
         _pulsingNode = number < TeamAward::kEleven ? marker.GetNode() : marker["face"].GetNode();

@@ -3,6 +3,7 @@
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "engine/ui/rect.h"
+#include "goals/store/exchange.h"
 #include "goals/weekly_targets_controller.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/goals/challenges/targets_reward_pop_up.h"
@@ -11,6 +12,7 @@
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 namespace
 {
@@ -113,7 +115,9 @@ void TargetsDisplayPanel::UpdateTimeRemainingText()
 /// It is paid at the touch; what follows only shows it.
 void TargetsDisplayPanel::OnClaim(View entry, int targetIdx)
 {
-    const AchievementRewardType type = User().weeklyTargets.Challenge(targetIdx).rewardType;
+    const CurrentTarget& challenge = User().weeklyTargets.Challenge(targetIdx);
+    const AchievementRewardType type = challenge.rewardType;
+    const int fitting = Exchange::CoinsThatFit(challenge.reward);
     const std::optional<MysteryReward> mystery = User().weeklyTargets.Claim(targetIdx);
     if (!mystery)
         return;
@@ -123,6 +127,8 @@ void TargetsDisplayPanel::OnClaim(View entry, int targetIdx)
         SoundManager::Get().PlaySoundEffect(type == AchievementRewardType::Coins ? SFX::rewardGiven
                                                                                  : SFX::itemacquired);
         StartRoutine(Pulse(entry["picture"].As<engine::Rect>()));
+        if (type == AchievementRewardType::Coins && fitting < challenge.reward)
+            Toast::Show(Utils::StringFormat(engine::Terms::Get("RewardOverLimit"), fitting));
     }
     else if (mystery->type == MysteryRewardType::None)
         Toast::Show(engine::Terms::Get("MysteryNothing"));
