@@ -2,6 +2,7 @@
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
+#include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "goals/achievement_manager.h"
 #include "messages/newspaper.h"
@@ -81,7 +82,7 @@ void CelebrateSafety()
 /// Promotion is always worth the squad's bonus, and relegation never is.
 void PayForTarget(const Club& club)
 {
-    if (club.CheckForPromotion() || (club.GetRankDifference() < 1 && !club.CheckForRelegation()))
+    if (club.CheckForPromotion() || HasReachedTarget(club))
         club._financeController->PayEndOfSeasonRewardBonus();
 }
 
