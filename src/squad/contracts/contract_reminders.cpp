@@ -134,6 +134,9 @@ std::vector<Player*> SquadController::GetPlayersUnderContract() const
     return players;
 }
 
+/// What agents have asked the club before he came, they ask him again.
+static bool IsUsersFirstDay() { return User().GetTimeAtClub() == 1; }
+
 void SquadController::CheckForAndWarnAboutEndingContracts()
 {
     const Staff* manager = _club->GetStaffMember(StaffType::Manager);
@@ -145,7 +148,7 @@ void SquadController::CheckForAndWarnAboutEndingContracts()
     std::erase_if(players, [](Player* player) { return !PlayerContracts::Renewal(*player).IsPossible(); });
     for (Player* player : players)
         WarnAbout(*player, *adviser, neededRating);
-    if (DateManager::dayIndex % daysBetweenContractMessages != 0)
+    if (DateManager::dayIndex % daysBetweenContractMessages != 0 && !IsUsersFirstDay())
         return;
     std::erase_if(players,
                   [this](const Player* player) { return !CheckForAndWarnAboutEndingContractsDelayed(player); });
@@ -164,8 +167,8 @@ static bool NoLongerWaits(const Player& player)
 bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* player) const
 {
     const int deadline = player->GetDaysToContractDeadline(), remaining = player->GetRemainingContractDays();
-    const bool isTime =
-        deadline <= 3 ? remaining >= 11 && remaining <= 14 : remaining > deadline + 26 && remaining <= deadline + 30;
+    const int first = deadline <= 3 ? 14 : deadline + 30, last = IsUsersFirstDay() ? deadline : first - 3;
+    const bool isTime = remaining <= first && remaining >= last;
     if (!isTime || !player->IsPlayerAttractedToNewContract() || NoLongerWaits(*player))
         return false;
     const PlayerSeasonStats& season = player->_seasonStats;
