@@ -196,6 +196,35 @@ TEST_F(SquadRules, AManagerHearsWhenTheBoardExtendsAContractForHim)
     EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::ContractRenewalAccepted, &star));
 }
 
+TEST_F(SquadRules, WhoWontSignAgainNeitherAsksForAContractNorGetsOne)
+{
+    Club& mine = AddFullTeam(1);
+    GiveUser(mine, UserRole::Manager);
+    DateManager::SetDate(Date(2027, 6, 30));
+    SquadController& squad = *mine._squadController;
+    for (int i = 0; i < 6; ++i)
+    {
+        Player& player = AddPlayer(i + 1, &mine, CF, 90, i % 2 ? 28 : 20);
+        player._squadStatus = FirstString;
+        player._seasonStats._matchesPlayed = 30;
+        player.SetWage(i % 2 ? 90'000 : 1'000);
+        player.SetContract(Date(2025, 7, 1), Date(i % 2 ? 2028 : 2030, 6, 30));
+    }
+    for (const bool wontSign : {true, false})
+    {
+        for (Player* player : squad._allPlayers)
+            player->_wontRenew = wontSign;
+        MailManager::ClearMail(true);
+        squad.ExtendTopPlayerDeals();
+        squad.SeeIfAnyPlayersWantToSignForLife();
+        for (const int month : {3, 4})
+            squad.CheckOnYouthContracts(month);
+        for (const MailType kind : {MailType::ContractRenewalAccepted, MailType::PlayerWantsToEndCareerWithClub,
+                                    MailType::PlayerWantsImprovedContract})
+            EXPECT_NE(MailManager::DoesMailExist(kind), wontSign) << static_cast<int>(kind);
+    }
+}
+
 TEST_F(SquadRules, ALoanEndsWhenItWasAgreed)
 {
     Club &owner = AddFullTeam(1), &borrower = AddFullTeam(2);

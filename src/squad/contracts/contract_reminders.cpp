@@ -113,8 +113,9 @@ bool HasOutgrownWage(const Player& player, int averageWage)
     constexpr int kRegular = 17, kYoung = 23, kMonths = 24;
     const bool isInTeam =
         player._squadStatus == SquadStatus::FirstString || player._squadStatus == SquadStatus::Reserves;
-    return !player.IsOnLoan() && isInTeam && player._seasonStats._matchesPlayed >= kRegular &&
-           player.GetAge() <= kYoung && player.Wage() < averageWage && player.GetRemainingContractMonths() >= kMonths;
+    return !player.IsOnLoan() && !player.GetWontRenewContract() && isInTeam &&
+           player._seasonStats._matchesPlayed >= kRegular && player.GetAge() <= kYoung && player.Wage() < averageWage &&
+           player.GetRemainingContractMonths() >= kMonths;
 }
 }
 
@@ -243,7 +244,7 @@ void SquadController::SeeIfAnyPlayersWantToSignForLife()
     {
         const int age = player->GetAge(), months = player->GetRemainingContractMonths();
         if (age >= 27 && age <= 30 && player->GetRoundedOverallRating() > clubRating && player->GetTimeInJob() > 90 &&
-            months >= 2 && months <= 24 && Random::Below(0, 100) > 50)
+            months >= 2 && months <= 24 && !player->GetWontRenewContract() && Random::Below(0, 100) > 50)
             MailFromAgent(MailType::PlayerWantsToEndCareerWithClub, Urgency::MustBeRead, player);
     }
 }

@@ -278,7 +278,7 @@ void SquadController::ExtendTopPlayerDeals()
     const Date today = DateManager::gameDate;
     for (Player* player : GetTopPlayers())
     {
-        if (player->GetContractExpiryYear() != today.Year() + 1)
+        if (player->GetContractExpiryYear() != today.Year() + 1 || player->GetWontRenewContract())
             continue;
         if (_club == MyClub() && !IsFootballRole(User().userRole))
         {
