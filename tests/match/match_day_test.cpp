@@ -101,6 +101,15 @@ TEST_F(MatchDayRules, LeadEachRoleThroughEachKindOfMatchAndPassAStepThatNobodyTa
     EXPECT_EQ(changesAtBreaks, 5) << "his manager alone picks the side";
 }
 
+TEST_F(MatchDayRules, LeaveADirectorWhoBecomesManagerToBeginWithWhatSuitsHisSquad)
+{
+    GiveUser(*home, UserRole::Director);
+    user->userFormation = FormationID::Preset_4222; // drawn when his career began
+    GoThroughTheDay(FixtureType::League);
+    controller->SetClub(away, 3, UserRole::Manager);
+    EXPECT_EQ(away->GetStaffMember(StaffType::Manager)->_preferredFormation, FormationID::Preset_442);
+}
+
 TEST_F(MatchDayRules, RewardTheResultAndHowMuchOfItAManagerHasWatched)
 {
     constexpr int kWatched = -1;

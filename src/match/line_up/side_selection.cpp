@@ -96,7 +96,8 @@ SideSelection::SideSelection(MatchSquad& side, const Fixture& match) : _side(sid
 
 void SideSelection::Remember(const MatchSquad& side)
 {
-    TacticSettings::Of(side, false).StoreAsLastMatch();
+    if (side.IsRunByUser()) // a director's manager chooses his own
+        TacticSettings::Of(side, false).StoreAsLastMatch();
     std::vector<int>& lineUp = User().userMessageData.lastMatchLineup;
     lineUp.clear();
     for (const Player* player : side._activePlayers)
