@@ -484,9 +484,10 @@ TEST_F(LiveMatch, IsWonAlsoWhereTheSettingsCannotBeWritten)
     engine::Files::DeleteFolder(settings);
 }
 
-TEST_F(LiveMatch, SendsThePhysioToTheUserAlsoAfterAFriendly)
+TEST_F(LiveMatch, SendsThePhysioToTheUserAndEndsItsTreatmentsAlsoWhenItIsAFriendly)
 {
     GiveUser(*home, UserRole::Coach);
+    user->userMessageData.managerHandledMatchTreatment = true;
     AddStaff(9'000, home, StaffType::Physiotherapist);
     Start(live, NewMatch(FixtureType::Friendly));
     Player& hurt = *SideOf(home)._activePlayers[3];
@@ -495,6 +496,7 @@ TEST_F(LiveMatch, SendsThePhysioToTheUserAlsoAfterAFriendly)
     SideOf(home)._injuries = 99; // nobody else
     live.SkipToEnd();
     EXPECT_TRUE(TickerTapeList::IsTickerTapePendingWithParams(TickerTapePanelType::PlayerInjured1, hurt._pID, ""));
+    EXPECT_FALSE(user->userMessageData.managerHandledMatchTreatment) << "the next match has its own";
 }
 
 TEST_F(LiveMatch, KeepsASidesLatestChanceUntilItScoresAndThenItsGoals)

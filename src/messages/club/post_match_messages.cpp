@@ -119,7 +119,6 @@ void Club::CheckForPostMatchMessages(int result, int /*matchDurationInMins*/, in
         return;
     Memory().pendingScoutReport = -1;
     Memory().UpdateMatchHistory(result);
-    Memory().managerHandledMatchTreatment = false;
     SelectionOrders::EndWithMatch();
 
     const auto rankOf = [&](Club& club) {

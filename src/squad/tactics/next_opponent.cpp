@@ -190,7 +190,7 @@ void Drills::LeaveToStaff(Club& club, Club& opponent, bool isNew)
 void Club::CheckForNextFixtureMessages()
 {
     UserMessageData& memory = User().userMessageData;
-    memory.fullScoutReportPurchased = false;
+    memory.fullScoutReportPurchased = memory.managerHandledMatchTreatment = false;
     const Fixture* next = FixtureManager::GetNextFixtureForClub(this);
     if (!next || !next->HasClubs() || next->_fixtureType == FixtureType::Friendly)
         return;
