@@ -1,7 +1,9 @@
 #include "calendar/shipped_game.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
+#include "show/match_day.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
 
@@ -62,4 +64,25 @@ TEST_F(Under23Games, ArePlayedInTheWeeksThatTheFirstTeamLeavesFree)
 
     DateManager::SetDate(Date(2026, 12, 21));
     EXPECT_FALSE(opponentWith(coach, 5)) << "that Friday is Christmas Day";
+}
+
+TEST_F(Under23Games, WaitForAUserWhoLeftTheOneThatHeWatched)
+{
+    UnattendedPlay::TakeJob(UserRole::Director);
+    Club& club = *MyClub();
+    club._staffController->_allStaff[static_cast<int>(StaffType::U23Manager)] =
+        club._staffController->CreateCaretaker(StaffType::U23Manager);
+    DateManager::SetDate(Date(2026, 11, 30));
+    club.CheckForU23Game();
+    club.SendU21MatchAlert();
+    Mail* invitation = MailManager::GetMail(MailType::WatchU23Match);
+    ASSERT_TRUE(invitation);
+
+    MatchDay::savesAfterMatches = true;
+    Show::MatchDay.Answer([](Fixture*) {}); // and there he ends the game
+    MailReader::OnAccept(*invitation);
+    Show::MatchDay = {};
+    EXPECT_FALSE(MailManager::DoesMailExist(MailType::WatchU23Match));
+    UnattendedPlay::LoadGame();
+    EXPECT_TRUE(MailManager::DoesMailExist(MailType::WatchU23Match));
 }

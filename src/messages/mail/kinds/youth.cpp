@@ -155,17 +155,18 @@ bool SideIsOpen(const Mail& mail)
 void ApproveSeniors(Mail&) { Memory().FirstTeamPlayersApprovedForNextU23Match = true; }
 void LeaveGameToThem(Mail&) { OurClub().QuickSimU23Match(); }
 
-/// On the first team's match day his place is with them.
+/// On the first team's match day his place is with them. Who leaves the game before its end goes on from the save
+/// before it, and finds the letter there.
 void WatchGame(Mail& mail)
 {
     GameController& game = *GameController::Instance();
     if (game.IsMatchDay())
         return LeaveGameToThem(mail);
     Fixture& match = Still(OurClub().GetU23MatchFixture());
-    MailManager::DestroyMail(&mail);
-    User().weeklyTargets.OnWatchU23Match();
     game.SetTodaysU23Fixture(&match);
     MatchDay::Open(match);
+    MailManager::DestroyMail(&mail);
+    User().weeklyTargets.OnWatchU23Match();
 }
 }
 
