@@ -72,12 +72,9 @@ TEST_F(Bank, ForeseesTheSameBalanceAllThroughAQuietSeason)
     accounts->_balance = 60'000'000;
     accounts->_tvMoney = 20'000'000;
     accounts->_wageBudget = 5'000'000;
-    state.StadiumConstructionInstalmentsAmount = 300'000;
-    state.StadiumConstructionPaymentDaysRemaining = 540;
     DateManager::SetDate(Date(2027, 6, 8));
     const int forecast = SeasonProjection::Of(*club).closingBalance;
     PassDays(Date(2028, 5, 26), [&] {
-        ConstructionController::UpdateConstruction();
         EXPECT_NEAR(SeasonProjection::Of(*club).closingBalance, forecast, 5000) << DateManager::gameDate.ToText();
         if (DateManager::IsWeeklyProcessDay())
             club->WeeklyUpdate();

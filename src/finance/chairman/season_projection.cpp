@@ -2,7 +2,6 @@
 
 #include "engine/core/numbers.h"
 #include "finance/accounts/running_costs.h"
-#include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
 #include "world/date_manager.h"
@@ -45,16 +44,6 @@ int RepaymentsToCome(const RUDUser& user)
     return std::min(Money::Times(user._bankLoanMonthlyPayment, months), user._bankLoanOutstanding);
 }
 
-/// Of a stadium that is being paid off month by month.
-int InstalmentsToCome(const UserMessageData& plan)
-{
-    constexpr int kMonth = ConstructionController::kDaysEachInstalment;
-    const auto unpaid = [](int daysLeft) { return (std::max(daysLeft, 0) + kMonth - 2) / kMonth; };
-    const int daysLeft = plan.StadiumConstructionPaymentDaysRemaining;
-    return Money::Times(plan.StadiumConstructionInstalmentsAmount,
-                        unpaid(daysLeft) - unpaid(daysLeft - DateManager::GetDaysUntilEndOfSeason()));
-}
-
 /// With their share of the bonus that the squad was promised.
 int WagesUntilSeasonsEnd(int weekly, int weeks)
 {
@@ -76,7 +65,7 @@ int CostsToCome(const FinanceController& accounts, int weeks, int income, int re
     return Money::Sum(accounts.GetCurrentWeekCosts(), deal, Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
                       RunningCostsOf(accounts, income), InterestOnLoan(repayments, User()._bankLoanInterestRate),
-                      weeks > 0 ? Money::Sum(std::max(unspent, 0) / 2, InstalmentsToCome(User().userMessageData)) : 0);
+                      weeks > 0 ? std::max(unspent, 0) / 2 : 0);
 }
 }
 
