@@ -60,15 +60,15 @@ void RemindOfContracts(Club& club, int month)
         TickerTapeList::NewMessage(scout, TickerTapePanelType::PrecontractScout, "NotNow", "PlayerSearch");
 }
 
-/// The poorer the user's club, the sooner somebody buys it; but nobody does from the winter window's end on: his money
-/// could buy no player before the season's review, which would judge the user for others and draw up new budgets.
+/// The poorer the user's club, the sooner somebody buys it; but nobody does a week before the season's review, which
+/// would judge the user for others and draw up new budgets.
 void CheckForNewOwner(Club& club)
 {
     const RUDUser& user = User();
     if (user.OwnsHisClub() || user.playingAnyClubMode || user.userMessageData.BoardTakenOver)
         return;
     const float luck = Random::Real(1, 380);
-    if (luck < 1.5f * club._financeController->_financialHealth && DateManager::gameDate.Month() > May &&
+    if (luck < 1.5f * club._financeController->_financialHealth && DateManager::gameDate.Month() != May &&
         !DateManager::IsFinalSeasonOfCareerMode())
         SetupNewBoard(club, -1);
 }

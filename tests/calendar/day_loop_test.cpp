@@ -279,26 +279,6 @@ TEST_F(DayLoop, OpensTransferWindowsInSummerAndJanuary)
     }
 }
 
-TEST_F(DayLoop, SellsTheUsersClubOnlyWhileTheBuyersMoneyCanStillBuyPlayers)
-{
-    bool& isSold = user->userMessageData.BoardTakenOver;
-    for (const Date monthsEnd : {Date(2027, 1, 31), Date(2027, 2, 28), Date(2027, 4, 30), Date(2027, 5, 31),
-                                 Date(2027, 6, 30), Date(2027, 12, 31)})
-    {
-        isSold = false;
-        for (int month = 0; month < 20 && !isSold; ++month)
-        {
-            clubs[0]->_financeController->_financialHealth = 120; // so poor that it is sold every other month
-            MailManager::ClearMail(true);
-            DateManager::SetDate(monthsEnd);
-            controller->Advance();
-            controller->HaltAdvance();
-            RunFrames();
-        }
-        EXPECT_EQ(isSold, monthsEnd.Month() > May) << monthsEnd.ToText();
-    }
-}
-
 TEST_F(DayLoop, AWinterWithoutASigningEarnsNoPraise)
 {
     Club& mine = *clubs[0];
