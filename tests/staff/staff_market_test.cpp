@@ -208,6 +208,17 @@ TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
     user->_managerHireConditions = RUDUser::ManagerControl::ReleaseStaff;
     AddStaff(2, &At(1), StaffType::Manager, 70);
     Staff& assistant = AddStaff(1, &At(1), StaffType::AssistantManager1, 70);
+    for (int id = 10; id < 18; ++id) // they'd come, but for wages that the club can't pay
+    {
+        constexpr StaffType kSeats[] = {StaffType::AssistantManager1, StaffType::AssistantManager2,
+                                        StaffType::HeadCoach, StaffType::AcademyManager};
+        Staff& dear = AddStaff(id, &At(id < 14 ? 2 : 3), kSeats[id % 4]);
+        dear.SetRating(65, StaffType::AssistantManager1);
+        dear._contractEndDate = Date(2027, 6, 30);
+        dear.SetWage(1'000'000);
+    }
+    Staff& modest = AddStaff(7, nullptr, StaffType::AssistantManager1);
+    modest.SetRating(60, StaffType::AssistantManager1);
     StaffApproach::Grant(assistant, Offer(At(2), StaffType::Manager, 20'000));
     ASSERT_EQ(assistant._currentClub, &At(2));
     PassDays(1);
@@ -217,6 +228,10 @@ TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
     const Mail* letter = MailManager::GetMail(MailType::StaffApproachSuccess);
     ASSERT_TRUE(letter);
     EXPECT_THAT(MailReader::Compose(*letter).body, testing::HasSubstr(deadline));
+
+    const std::optional<Date> lastDay = StaffTransferMarket::LastDayToFill(StaffType::AssistantManager1);
+    PassDays(*lastDay - DateManager::gameDate + 1);
+    EXPECT_EQ(StaffOf(1).GetAssistantManager(), &modest);
 }
 
 TEST_F(StaffMarket, AClubGivesUpAManWhoseUserNeverAnswersAndKeepsWhomItFindsInstead)

@@ -81,15 +81,25 @@ std::vector<Staff*> StaffTransferMarket::GetPotentialStaffForRole(Club& club, St
         return FilterPotentialStaffForRole(role, std::move(found), club, wanted);
     };
 
+    const auto whoWouldCome = [&](const std::vector<Staff*>& people) {
+        return &club == MyClub() ? PutSpecialistsFirst(people, role) : people;
+    };
+    // However many there are, nobody fills a post for which the club can't pay him.
+    const auto areTooFew = [&](const std::vector<Staff*>& people) {
+        return people.size() <= kFew || std::ranges::none_of(whoWouldCome(people), [&](const Staff* person) {
+                   return CanPay(club, *person, role);
+               });
+    };
+
     constexpr float kUsual = 0.95f, kWidened = 0.8f;
     const bool worksWithManager =
         Staff::IsAssistantRole(role) || role == StaffType::HeadCoach || role == StaffType::AcademyManager;
     std::vector<Staff*> people = find(kUsual, worksWithManager);
-    if (worksWithManager && people.size() <= kFew)
+    if (worksWithManager && areTooFew(people))
         people = find(kUsual, false);
-    if (people.size() <= kFew && (worksWithManager || !wanted.byForce))
+    if (areTooFew(people) && (worksWithManager || !wanted.byForce))
         people = find(kWidened, false);
-    return &club == MyClub() ? PutSpecialistsFirst(people, role) : people;
+    return whoWouldCome(people);
 }
 
 /// Those who aren't keen matter to the user only if they can be persuaded; a computer club tries anybody.
