@@ -2,6 +2,7 @@
 
 #include "competitions/league_world.h"
 #include "messages/news_lines.h"
+#include "messages/social_media_news.h"
 #include "transfers/transfer_market.h"
 
 #include <gmock/gmock.h>
@@ -96,6 +97,9 @@ TEST_F(AtAGlance, TheNewsTellOfTheLastFiveDaysMoves)
     for (Club* club : {table[0], table[1]})
         TransferMarket::globalTransferHistory.emplace_back().AddTransfer(&scholar, today, nullptr, club, 0);
     EXPECT_THAT(NewsLines::OfTransfers(), ElementsAre(HasSubstr("steps up"), HasSubstr("free transfer")));
+    scholar.SetAsUserYouth(2);
+    table[1]->_squadController->Hire(&scholar, 500, 300'000, 4, -1);
+    EXPECT_THAT(SocialMediaNews::GetNewsFeed().back().GetNews(), HasSubstr("from " + table[0]->_clubName));
 }
 
 TEST_F(AtAGlance, TheNewsOfACupDayKeepToThatCup)

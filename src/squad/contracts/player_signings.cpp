@@ -248,15 +248,17 @@ void JoinUsersClub(const Signing& signing)
     signing.to.CheckBudgets(false);
 }
 
+/// Whoever takes a scholar has him from the user's club.
 void TellLeague(const Signing& signing)
 {
-    if (!SocialMediaNews::IsOfInterest(&signing.to, signing.from))
+    Club* seller = signing.wasScholar && &signing.to != MyClub() ? MyClub() : signing.from;
+    if (!SocialMediaNews::IsOfInterest(&signing.to, seller))
         return;
-    if (signing.wasScholar)
+    if (signing.wasScholar && !seller)
         SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarYouthPromoted, &signing.to, nullptr, &signing.player,
                                     nullptr);
     else if (signing.fee)
-        SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarTransfer, &signing.to, signing.from, &signing.player,
+        SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarTransfer, &signing.to, seller, &signing.player,
                                     nullptr, signing.fee);
     else
         SocialMediaNews::NewMessage(SocialMediaEntryType::NewsBarFreeTransfer, &signing.to, nullptr, &signing.player,
