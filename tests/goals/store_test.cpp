@@ -127,6 +127,9 @@ TEST_F(Store, PointsBringAsManyCoinsAsTheBestExchangesDo)
         EXPECT_TRUE(Exchange::BuyCoins(Exchange::CoinsForPoints()[offer]));
     EXPECT_EQ(user->GetDPBalance(), 0);
     EXPECT_EQ(user->GetCoinBalance(), reach);
+
+    Holds(user->GetCoinLimit() - 100, 17);
+    EXPECT_EQ(Exchange::CoinsWithinReach(), user->GetCoinLimit()) << "nobody exchanges points for what stays too dear";
 }
 
 TEST_F(Store, SeveralLevelsOfAStadiumAreOneJobAReportCostsItsJourneyAndACoachCanBeCheeredUp)

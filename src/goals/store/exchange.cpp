@@ -22,13 +22,13 @@ std::span<const Exchange::Rate> Exchange::TokensForCoins()
 
 int Exchange::CoinsWithinReach()
 {
-    int points = User().GetDPBalance(), coins = User().GetCoinBalance();
+    int points = User().GetDPBalance(), bought = 0;
     for (const Rate& rate : kCoinsForPoints | std::views::reverse) // the best first
     {
-        coins = Money::Sum(coins, Money::Times(rate.amount, points / rate.cost));
+        bought = Money::Sum(bought, Money::Times(rate.amount, points / rate.cost));
         points %= rate.cost;
     }
-    return coins;
+    return User().GetCoinBalance() + CoinsThatFit(bought);
 }
 
 int Exchange::CoinsThatFit(int amount)

@@ -14,7 +14,7 @@ public:
     static std::span<const Rate> CoinsForPoints();
     /// Fewer for a user who has many tokens already.
     static std::span<const Rate> TokensForCoins();
-    /// The user's coins, with all that his director points would bring.
+    /// The user's coins, with what his director points would bring and his wallet would hold.
     static int CoinsWithinReach();
     /// What is left of an amount of coins under the user's limit.
     static int CoinsThatFit(int amount);
