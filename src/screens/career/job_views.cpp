@@ -7,6 +7,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "goals/store/exchange.h"
 #include "goals/store_manager.h"
@@ -167,7 +168,7 @@ void JobViews::ShowStrength(View strength, Club& club)
 void JobViews::ShowBoard(View board, Club& club)
 {
     const bool hasPlayed = club._currentLeague && club._leagueInfo.played > 0;
-    const bool isBehind = club._leagueRank > club.GetExpectedFinishLowerBound();
+    const bool isBehind = !HasReachedTarget(club);
     board["face"].As<Avatar>().SetFromBoard(&club);
     board["target"].Show(club._currentLeague).Text(club.GetExpectedFinishAsString());
     const bool isOwners = &club == MyClub() && User().userRole == UserRole::Chairman;

@@ -8,6 +8,7 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
+#include "finance/board/board_expectations.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/finance_controller.h"
 #include "goals/weekly_targets_controller.h"
@@ -47,7 +48,7 @@ namespace
 void RefreshLeague(View screen, const Club& club)
 {
     screen["table"].As<LeagueSnapshotPanel>().RefreshPanel();
-    const bool isOnTarget = club._leagueRank <= club.GetExpectedFinishLowerBound();
+    const bool isOnTarget = HasReachedTarget(club);
     screen["expectation"].Term(User().userRole == UserRole::Chairman ? "HubOwnTarget" : "HubExpectation");
     screen["target"].Text(club.GetExpectedFinishAsString());
     screen["onTarget"].Show(club._leagueInfo.played > 0).Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
