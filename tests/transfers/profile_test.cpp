@@ -522,6 +522,13 @@ TEST_F(FromProfile, BoostsAreSoldOnlyToOwnPlayersWhoNeedThemAndNotTwice)
     own._fitness = 70;
     DateManager::SetDate(Date(2027, 6, 5));
     EXPECT_FALSE(PlayerBoosts::Fitness(own).IsOffered());
+
+    DateManager::SetDate(Date(2027, 3, 5));
+    Player& talent = AddForward(&mine, 60, 18, 90);
+    talent._cumulativeGrowth = 0.7f;
+    EXPECT_TRUE(PlayerBoosts::Growth(talent).IsOffered());
+    talent._transferState = 3;
+    EXPECT_FALSE(PlayerBoosts::Growth(talent).IsOffered()) << "it takes years, and he goes home in June";
 }
 
 TEST_F(FromProfile, ACourseTeachesAnotherPositionOnceASeasonAndIsNeverFree)

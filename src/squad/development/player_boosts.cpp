@@ -121,12 +121,13 @@ const char* PsychologyHint(const Player& player)
                                                                                    : "LiftBehaviourHint";
 }
 
+/// It takes years, so it's wasted on a borrowed player.
 Deed Growth(Player& player)
 {
     const bool hasRoom = player.GetAge() <= 23 && player._overall < 85 &&
                          (player._cumulativeGrowth < 0.9f || player._overall < 0.9f * player.GetPotential());
     const bool hasHadIt = std::ranges::count(User().userMessageData.playersGivenGrowthBoost, player._pID) > 0;
-    return Lift(player, hasRoom && !hasHadIt, "LiftGrowth", Product::PlayerGrowthBoost);
+    return Lift(player, hasRoom && !hasHadIt && !player.IsOnLoan(), "LiftGrowth", Product::PlayerGrowthBoost);
 }
 
 void OnBoostGrowth(Player& player)
