@@ -220,8 +220,13 @@ TEST_F(BoardTargets, ABuildingThatTakesTooLongHasToBeSpedUp)
     EXPECT_EQ(pace(), BuildingPace::InTimeIfSpedUp);
     ConstructionController::ExpediteConstruction(club->_clubID, ConstructionType::trainingGround);
     EXPECT_EQ(pace(), BuildingPace::InTime);
-    DateManager::SetDate(Date(2027, 5, 1));
-    EXPECT_EQ(pace(), BuildingPace::TooLate);
+    const int days =
+        ConstructionController::FindJob(club->_clubID, ConstructionType::trainingGround)->GetRemainingJobDuration();
+    for (const int opening : {3, 4}) // the targets are judged on the evening of 2 June
+    {
+        DateManager::SetDate(Date(2027, 6, opening).AddDays(-days));
+        EXPECT_EQ(pace(), opening == 3 ? BuildingPace::InTime : BuildingPace::TooLate);
+    }
     club->_trainingLevel = 5;
     EXPECT_EQ(pace(), BuildingPace::InTime) << "it stands";
 }

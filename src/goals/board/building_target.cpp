@@ -2,6 +2,7 @@
 
 #include "finance/construction_job.h"
 #include "finance/ground/building_site.h"
+#include "goals/rewards/season_rewards.h"
 #include "world/date_manager.h"
 
 #include <algorithm>
@@ -35,7 +36,8 @@ BuildingPace PaceOfTarget(Club& club, const TargetsController& targets, int slot
     const int days = job ? job->GetRemainingJobDuration() : site.DaysToBuild(site.Level() + 1);
     const int daysSpedUp =
         job ? job->GetRemainingJobDurationIfWeExpedite() : days / ConstructionJob::expediteMultiplier;
-    const int daysLeft = DateManager::GetDaysUntilEndOfSeason();
+    const Date reckoning = SeasonRewards::GetDay(DateManager::GetEndOfSeasonDate().Year());
+    const int daysLeft = reckoning - DateManager::gameDate + 1; // the user is paid on the morning after
     return days <= daysLeft         ? BuildingPace::InTime
            : daysSpedUp <= daysLeft ? BuildingPace::InTimeIfSpedUp
                                     : BuildingPace::TooLate;
