@@ -1,4 +1,5 @@
 #include "engine/text/terms.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/loans/loan_desk.h"
@@ -255,6 +256,20 @@ TEST_F(ClubSearches, OfTheUsersClubBecomeTheManagersWishForFiveCycles)
             EXPECT_EQ(asked, searched);
             EXPECT_TRUE(MailManager::DoesMailForPlayerExist(letter, &target)) << "he says where the man would play";
         }
+    }
+}
+
+TEST_F(ClubSearches, OfTheUsersClubLeaveHisOwnMarksOnTheShortlistWhenHeDeclines)
+{
+    GiveUser(AddTeam(), UserRole::Director);
+    user->receivePlayerRecommendations = true;
+    for (const StaffType markedBy : {StaffType::Manager, StaffType::Max, StaffType::HeadScout})
+    {
+        Player& wish = AddForward(nullptr, 70);
+        TransferMarket::AddShortlistedPlayer(&wish, markedBy);
+        TransferMarket::SetManagerRequest(&wish, TransferPrio::FirstString, nullptr);
+        MailReader::OnBack(*MailManager::GetMail(false).back());
+        EXPECT_EQ(TransferMarket::IsShortlisted(&wish), markedBy != StaffType::Manager);
     }
 }
 

@@ -85,7 +85,13 @@ Values LastDayForTerms(const Mail& mail)
     return {Utils::ToDateString(TransferMarket::GetLastDayOfDeal(mail._appearDate), "d MMMM")};
 }
 
-void DropFromShortlist(Mail& mail) { TransferMarket::RemoveShortlistedPlayer(&ThePlayer(mail)); }
+/// What the user or his scouts have marked themselves stays.
+void DropFromShortlist(Mail& mail)
+{
+    const StaffType markedBy = TransferMarket::GetShortlistedBy(&ThePlayer(mail));
+    if (markedBy == StaffType::Manager || markedBy == StaffType::U23Manager)
+        TransferMarket::RemoveShortlistedPlayer(&ThePlayer(mail));
+}
 void LoseInterest(Mail& mail) { TransferMarket::CancelInterest(&ThePlayer(mail)); }
 void WithdrawBid(Mail& mail) { TransferMarket::ClearPlayerBid(&ThePlayer(mail)); }
 
