@@ -73,6 +73,23 @@ TEST_F(MatchDays, CupsMakeRoomForContinentalEvenings)
     EXPECT_EQ(cup._matchDate, Date(2027, 1, 31));
 }
 
+TEST_F(MatchDays, FriendliesMakeRoomForQualifiersDrawnSince)
+{
+    const Date evening(2026, 7, 28), dayAfter = evening.AddDays(1), free(2026, 8, 1);
+    DateManager::SetDate(Date(2026, 7, 21));
+    GiveUser(*home, UserRole::Manager);
+    Fixture& friendly = AddMatch(dayAfter, third, home, ID::Friendly, FixtureType::Friendly);
+    user->diary.InitialiseDiary();
+    Fixture& qualifier = AddMatch(evening, away, home, ID::ChampionsLeague, FixtureType::Champs);
+    FixtureManager::RescheduleGameIfCupClash(&qualifier, false);
+
+    EXPECT_EQ(qualifier._matchDate, evening);
+    EXPECT_EQ(friendly._matchDate, free);
+    EXPECT_EQ(user->diary.GetDaysEvent(evening)->todaysEvent, DiaryEvent::match);
+    EXPECT_EQ(user->diary.GetDaysEvent(dayAfter)->todaysEvent, DiaryEvent::recovery);
+    EXPECT_EQ(user->diary.GetDaysEvent(free)->todaysEvent, DiaryEvent::friendly);
+}
+
 TEST_F(MatchDays, SundayMatchesComeForwardForAnEarlyNextOne)
 {
     const Date sunday(2027, 2, 7);

@@ -135,7 +135,7 @@ void DiaryManager::SetEventOnDate(Date onDate, DiaryEvent diaryEvent, int param)
 void DiaryManager::RemoveFixtureOnDate(Date onDate)
 {
     DiaryEntry* day = GetDaysEvent(onDate);
-    if (!day || day->todaysEvent != DiaryEvent::match)
+    if (!day || (day->todaysEvent != DiaryEvent::match && day->todaysEvent != DiaryEvent::friendly))
         return;
     day->Replan(DiaryEvent::none, -1);
     DiaryEntry* dayAfter = GetDaysEvent(onDate.AddDays(1));
