@@ -228,6 +228,24 @@ TEST_F(Leagues, LeaveItToThePlayoffWhoIsSafeAndWhoseSquadHasItsBonus)
     }
 }
 
+TEST_F(Leagues, GoOnForWhoeverWaitsForAPlayoffAgainstTheLeagueAbove)
+{
+    StartSeason(true);
+    PlayUntil(Date(2027, 5, 12)); // the top divisions play until the 15th
+    const auto goesOn = [](const Club* club) {
+        return FixtureManager::AnyRemainingSeasonFixturesForClub(club->_clubID);
+    };
+    std::vector<Club*> thirds;
+    for (const Country country : {Country::France, Country::Germany, Country::Portugal})
+    {
+        const std::vector<Club*> table = CompetitionManager::GetLeague(country, 2)->GetLeagueTable();
+        EXPECT_TRUE(goesOn(thirds.emplace_back(table[2])));
+        EXPECT_FALSE(goesOn(table[0]));
+    }
+    PlaySeason();
+    EXPECT_TRUE(std::ranges::none_of(thirds, goesOn));
+}
+
 TEST_F(Leagues, BanWhoeverWasSentOffInMayFromTheFirstMatchesOfAugust)
 {
     constexpr int kSentOff = 7, kMatches = 2;
