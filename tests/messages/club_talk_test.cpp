@@ -282,6 +282,19 @@ TEST_F(ClubTalk, ThePhysioComesOnceForAllWhoWereHurt)
     EXPECT_EQ(std::ranges::count(Heard(), "PlayerInjured1"), 1);
 }
 
+TEST_F(ClubTalk, NobodyIsHurtInTrainingWhileHeIsWithHisCountry)
+{
+    DateManager::SetDate(Date(2026, 9, 10));
+    user->trainingIntensity = 0;
+    const std::vector<Player*>& squad = us._squadController->_allPlayers;
+    for (Player* player : squad)
+        player->_onInternationalDuty = player != squad.front();
+    for (int thursday = 0; thursday < 100; ++thursday)
+        club_talk::CheckSeasonDay(us);
+    for (const Player* player : squad)
+        EXPECT_EQ(player->IsInjured(), player == squad.front());
+}
+
 TEST_F(ClubTalk, TheWorstBehavedIsBlamedMostOften)
 {
     const std::vector<Player*> three(us._squadController->_allPlayers.begin(),

@@ -148,13 +148,16 @@ void InjureInTraining(Club& club)
     if (Today().Weekday() != Thursday || !HasHiredManager() ||
         Random::Below(0, 75) >= kRiskIn75[std::clamp(User().trainingIntensity, 0, 2)])
         return;
-    Player* victim = OneOf(Those(squad.GetPlayers(), IsFit));
+    const auto anyOfThem = [&] {
+        return OneOf(Those(squad.GetPlayers(), DiaryManager::IsPlayerAvailableForTodaysActivity));
+    };
+    Player* victim = anyOfThem();
     if (!victim)
         return;
     victim->InjurePlayer(InjuryData::GetRandomInjury(true));
     Say(club.GetStaffMember(StaffType::Physiotherapist), PlayerInjuredTraining, victim->_pID);
     if (squad.GetSquadFitness() > 70 && User().trainingIntensity == kVeryIntenseTraining)
-        Say(OneOf(Those(squad.GetPlayers(), IsFit)), PlayerMoansAboutTrainingToHard);
+        Say(anyOfThem(), PlayerMoansAboutTrainingToHard);
 }
 
 void QuestionIntensity(Club& club)
