@@ -37,6 +37,8 @@ TEST_F(PlayerCare, TreatmentsAreProposedByNeedAndPaidBeforeTheyWork)
     squad[0]->_fitness = 70;
     squad[1]->_morale = 10;
     squad[2]->InjurePlayer(0);
+    squad[3]->_fitness = 10;
+    squad[3]->_onInternationalDuty = true;
     EXPECT_TRUE(MatchReadiness::DoPlayersNeedPreMatchTreatments(match));
     EXPECT_FALSE(MatchReadiness::DoPlayersNeedPreMatchTreatments(nullptr));
 

@@ -110,7 +110,7 @@ TreatmentPlan TreatmentPlan::GetPlayerTreatmentList(const Fixture* forFixture)
     for (Player* player : MyClub()->_squadController->_allPlayers)
         for (const auto benefit : {TreatmentBenefit::Fitness, TreatmentBenefit::Sharpness, TreatmentBenefit::Morale})
             if (const float score = GetPlayerTreatmentScore(*player, benefit);
-                !player->IsInjured() && score >= threshold)
+                !player->IsInjured() && !player->_onInternationalDuty && score >= threshold)
                 plan.rows.push_back(Recommend(*player, benefit, score));
     std::ranges::stable_sort(plan.rows, std::greater(), &PlayerTreatmentInfo::treatmentScore);
     return plan;
