@@ -227,6 +227,12 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
         EXPECT_FALSE(second.IsTransferListed()) << "nineteen have to stay";
         EXPECT_EQ(TickerTapeList::tickerMessages.size(), budget > 0) << "he asks for no pay-off that would be refused";
     }
+
+    ending.ResetPlayerTransferState();
+    ending.SetRetiring();
+    club.TransferWindowOpenCheckSquad();
+    EXPECT_FALSE(ending.IsTransferListed()) << "nobody pays for a man who is about to stop";
+    EXPECT_TRUE(second.IsTransferListed());
 }
 
 TEST_F(SquadPlanning, WhomACoachHasListedStaysOnTheList)

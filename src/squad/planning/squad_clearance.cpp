@@ -21,7 +21,8 @@ bool BoardSells(Player* player, int valuation)
 }
 
 /// In winter a hired manager lists the surplus whose contracts are ending, unless that is the user's business, and asks
-/// to pay them off where the board would agree, as far as that leaves him nineteen men.
+/// to pay them off where the board would agree, as far as that leaves him nineteen men. Who is about to retire, and so
+/// finds no buyer, goes by himself.
 void Club::TransferWindowOpenCheckSquad()
 {
     if (IsFootballRole(User().userRole) || _staffController->IsVacant(StaffType::Manager))
@@ -29,7 +30,7 @@ void Club::TransferWindowOpenCheckSquad()
     int spare = _squadController->GetPlayerCount() - SquadController::GetMinSquadSize();
     for (Player* player : _squadController->_allPlayers)
     {
-        if (player->IsOnLoan() || player->_squadStatus != SquadStatus::Surplus ||
+        if (player->IsOnLoan() || player->IsRetiring() || player->_squadStatus != SquadStatus::Surplus ||
             player->GetRemainingContractMonths() > 11)
             continue;
         if (spare-- <= 0)
