@@ -91,7 +91,6 @@ void StaffController::WarnAboutContract(Staff& member, const Staff* manager)
 {
     const int daysLeft = member.GetRemainingContractDays() - member.GetDaysToContractDeadline();
     const bool wantsToStay = member.IsStaffMemberAttractedToNewContract();
-    const bool isUsersFirstDay = User().GetTimeAtClub() == 1; // when he hears what was written before he came
     if (daysLeft == -1)
     {
         if (wantsToStay)
@@ -99,7 +98,7 @@ void StaffController::WarnAboutContract(Staff& member, const Staff* manager)
     }
     else if (daysLeft == 1 && &member == manager && wantsToStay)
         TickerTapeList::NewMessage(&member, TickerTapePanelType::ManagerContractUp, "ButtonOkay", "ViewProfile");
-    else if (daysLeft == 30 || (isUsersFirstDay && daysLeft >= 0 && daysLeft < 30))
+    else if (daysLeft == 30)
         WriteAsAgent(wantsToStay ? MailType::PlayerWantsDeal : MailType::PlayerDoesntWantDeal, member);
     else if (manager && &member != manager)
     {

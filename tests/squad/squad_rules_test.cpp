@@ -663,29 +663,6 @@ TEST_F(SquadRules, AgentsListenUntilTheDayThatTheirLettersName)
     Show::PlayerContractTalks.Answer({});
 }
 
-TEST_F(SquadRules, WhoTakesAClubOverHearsWhoseTimeIsNearlyUp)
-{
-    constexpr int kDaysToAnswer = 10;
-    Club& club = AddFullTeam(1);
-    club._clubRating = 70;
-    GiveUser(club, UserRole::Director);
-    DateManager::SetDate(Date(2027, 2, 25));
-    Player& player = AddPlayer(900, &club, CM, 75, 27);
-    player._contractEndDate = DateManager::gameDate.AddDays(player.GetDaysToContractDeadline() + kDaysToAnswer);
-    Staff& coach = AddStaff(900, &club, StaffType::HeadCoach, 65);
-    coach._contractEndDate = DateManager::gameDate.AddDays(coach.GetDaysToContractDeadline() + kDaysToAnswer);
-
-    user->_currentClubRecords.emplace()._clubID = club._clubID;
-    for (const int daysInJob : {20, 1})
-    {
-        user->_currentClubRecords->_startDate = DateManager::gameDate.AddDays(-daysInJob).ToText();
-        club._squadController->CheckForAndWarnAboutEndingContracts();
-        club._staffController->CheckForAndWarnAboutEndingContracts(DateManager::gameDate);
-        EXPECT_EQ(MailManager::DoesMailForPlayerExist(MailType::PlayerWantsDeal, &player), daysInJob == 1);
-        EXPECT_EQ(MailManager::DoesMailForStaffExist(MailType::PlayerWantsDeal, &coach), daysInJob == 1);
-    }
-}
-
 TEST_F(SquadRules, ANewClubStartsWithFreeAgentsOfItsClass)
 {
     Club& club = AddFullTeam(1);

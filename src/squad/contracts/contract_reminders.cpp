@@ -135,9 +135,6 @@ std::vector<Player*> SquadController::GetPlayersUnderContract() const
     return players;
 }
 
-/// What agents have asked the club before he came, they ask him again.
-static bool IsUsersFirstDay() { return User().GetTimeAtClub() == 1; }
-
 void SquadController::CheckForAndWarnAboutEndingContracts()
 {
     const Staff* manager = _club->GetStaffMember(StaffType::Manager);
@@ -149,7 +146,7 @@ void SquadController::CheckForAndWarnAboutEndingContracts()
     std::erase_if(players, [](Player* player) { return !PlayerContracts::Renewal(*player).IsPossible(); });
     for (Player* player : players)
         WarnAbout(*player, *adviser, neededRating);
-    if (DateManager::dayIndex % daysBetweenContractMessages != 0 && !IsUsersFirstDay())
+    if (DateManager::dayIndex % daysBetweenContractMessages != 0)
         return;
     std::erase_if(players,
                   [this](const Player* player) { return !CheckForAndWarnAboutEndingContractsDelayed(player); });
@@ -168,8 +165,8 @@ static bool NoLongerWaits(const Player& player)
 bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* player) const
 {
     const int deadline = player->GetDaysToContractDeadline(), remaining = player->GetRemainingContractDays();
-    const int first = deadline <= 3 ? 14 : deadline + 30, last = IsUsersFirstDay() ? deadline : first - 3;
-    const bool isTime = remaining <= first && remaining >= last;
+    const bool isTime =
+        deadline <= 3 ? remaining >= 11 && remaining <= 14 : remaining > deadline + 26 && remaining <= deadline + 30;
     if (!isTime || !player->IsPlayerAttractedToNewContract() || NoLongerWaits(*player))
         return false;
     const PlayerSeasonStats& season = player->_seasonStats;
