@@ -8,7 +8,6 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "staff/market/staff_transfer_market.h"
-#include "staff/summer_review.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -143,20 +142,16 @@ bool StaffController::FindPoacherForManagerOrSetWontRenew(Staff& manager)
     return true;
 }
 
-bool LeavesWhenContractEnds(const Staff& member)
-{
-    return member._retiring || member._wontRenew ||
-           member.GetRemainingContractDays() < member.GetDaysToContractDeadline();
-}
-
 void StaffController::ManagerContractReminder(int delay)
 {
     const Staff* manager = Seat(StaffType::Manager);
     if (!IsReal(manager) || manager->GetContractExpiryYear() > DateManager::gameDate.Year())
         return;
+    const bool isLeaving = manager->_retiring || manager->_wontRenew ||
+                           manager->GetRemainingContractDays() < manager->GetDaysToContractDeadline();
     TickerTapeList::NewMessage(_club,
-                               LeavesWhenContractEnds(*manager) ? TickerTapePanelType::ManagerContractExpireWontRenew
-                                                                : TickerTapePanelType::ManagerContractExpireRenew,
+                               isLeaving ? TickerTapePanelType::ManagerContractExpireWontRenew
+                                         : TickerTapePanelType::ManagerContractExpireRenew,
                                "", "ButtonOkay", delay, manager->_staffID);
 }
 

@@ -5,7 +5,6 @@
 #include "career/jobs/job_offer.h"
 #include "career/talks/contract_offer.h"
 #include "career/talks/interview.h"
-#include "engine/text/terms.h"
 #include "finance/finance_controller.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
@@ -277,21 +276,6 @@ TEST_F(TakingJobs, InterviewsTellEachRoleWhatConcernsIt)
     EXPECT_EQ(stepsOf(UserRole::Director, InterviewType::EmailJob3PlusFive), withoutMoney);
     EXPECT_EQ(stepsOf(UserRole::Manager, InterviewType::Standard), withoutMoney);
     EXPECT_THAT(stepsOf(UserRole::Manager, InterviewType::AnyClub), ElementsAre(intro));
-
-    user.userRole = UserRole::Director;
-    Staff& manager = *club.GetStaffMember(StaffType::Manager);
-    manager.SetRating(club.GetClubRating() + 10, StaffType::Manager);
-    for (const bool isLeaving : {false, true})
-    {
-        manager._wontRenew = isLeaving;
-        Interview interview(&club, InterviewType::Standard, 3, false);
-        while (interview.currentState != currentManager)
-        {
-            interview.Update(1);
-            interview.OnAccept();
-        }
-        EXPECT_EQ(interview.displayText.ends_with(engine::Terms::Get("InterviewCurrentManagerGood")), !isLeaving);
-    }
 
     Interview declined(&club, InterviewType::Standard, 3, false);
     declined.OnAccept();

@@ -12,7 +12,6 @@
 #include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
 #include "staff/staff_controller.h"
-#include "staff/summer_review.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -43,7 +42,6 @@ Sentence AboutClub(const Club& club, UserRole role)
             {engine::SmallInitial(Utils::GetPlayingStyleString(club._playingStyle)), target}};
 }
 
-/// Nobody asks a newcomer to keep a manager who is on his way out.
 Sentence AboutManager(Club& club, UserRole role)
 {
     if (IsFootballRole(role))
@@ -52,9 +50,9 @@ Sentence AboutManager(Club& club, UserRole role)
         return {"InterviewCurrentManagerNone"};
     const Staff& manager = *club.GetStaffMember(StaffType::Manager);
     const int lead = manager.GetRating() - club.GetClubRating();
-    const char* verdict = lead <= -3 || LeavesWhenContractEnds(manager) ? "InterviewCurrentManagerPoor"
-                          : lead > 6                                    ? "InterviewCurrentManagerGood"
-                                                                        : "InterviewCurrentManagerAverage";
+    const char* verdict = lead > 6    ? "InterviewCurrentManagerGood"
+                          : lead > -3 ? "InterviewCurrentManagerAverage"
+                                      : "InterviewCurrentManagerPoor";
     return {"InterviewCurrentManager", {SpokenName(manager), engine::Terms::Get(verdict)}};
 }
 
