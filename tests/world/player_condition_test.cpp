@@ -155,6 +155,11 @@ TEST_F(PlayerCondition, AVeryUnhappyPlayerRefusesToRenewUntilHeIsContentAgain)
     player.AdjustMorale(1);
     EXPECT_FALSE(player.GetWontRenewContract());
 
+    player.AdjustMorale(-100);
+    player._contractEndDate = DateManager::gameDate.AddDays(player.GetDaysToContractDeadline() + 30);
+    player.AdjustMorale(100);
+    EXPECT_TRUE(player.GetWontRenewContract()) << "by now his agent has told the user that he goes";
+
     Player& prospect = AddPlayer(2, nullptr);
     prospect._squadStatus = SquadStatus::Prospects;
     prospect.AdjustMorale(-100);
