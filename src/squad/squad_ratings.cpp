@@ -152,7 +152,8 @@ void SquadController::GetTotalCards(int& yellowCards, int& redCards) const
 bool SquadController::RequestPlayerBoostPreMatch() const
 {
     return std::ranges::any_of(GetFirstStringPlayers(), [](const Player* player) {
-        return !player->IsInjured() && (player->_matchSharpness < StoreManager::sharpnessRequiredForBoost ||
-                                        player->_fitness < StoreManager::fitnessRequiredForBoost);
+        return !player->IsInjured() && !player->_onInternationalDuty &&
+               (player->_matchSharpness < StoreManager::sharpnessRequiredForBoost ||
+                player->_fitness < StoreManager::fitnessRequiredForBoost);
     });
 }

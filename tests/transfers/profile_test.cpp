@@ -520,6 +520,10 @@ TEST_F(FromProfile, BoostsAreSoldOnlyToOwnPlayersWhoNeedThemAndNotTwice)
     PlayerBoosts::OnBoostFitness(own);
     EXPECT_EQ(own._fitness, 85);
     own._fitness = 70;
+    own._onInternationalDuty = true;
+    EXPECT_FALSE(PlayerBoosts::Fitness(own).IsOffered());
+    own._onInternationalDuty = false;
+    EXPECT_TRUE(PlayerBoosts::Fitness(own).IsOffered());
     DateManager::SetDate(Date(2027, 6, 5));
     EXPECT_FALSE(PlayerBoosts::Fitness(own).IsOffered());
 

@@ -19,10 +19,10 @@ namespace
 {
 using Product = StoreManager::PurchaseID;
 
-/// Nobody is worked on during the holidays.
+/// Nobody is worked on during the holidays, or while he is with his country.
 Deed Lift(const Player& player, bool isNeeded, const char* term, Product product)
 {
-    if (!isNeeded || !PlaysForUser(player) || IsJune())
+    if (!isNeeded || !PlaysForUser(player) || IsJune() || player._onInternationalDuty)
         return {};
     Deed deed = {term};
     (StoreManager::IsPaidInDP(product) ? deed.directorPoints : deed.coins) = StoreManager::GetBasePrice(product);
