@@ -176,6 +176,11 @@ TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactic
     meddle(0);
     EXPECT_THAT(meddle(12), IsEmpty());
     EXPECT_THAT(meddle(12), ElementsAre("ManagerQuitsInterference"));
+
+    us._staffController->Fire(manager);
+    Heard();
+    for (int match = 0; match < 12; ++match)
+        EXPECT_THAT(meddle(20), IsEmpty()) << "who else picks the side while nobody is in charge?";
 }
 
 TEST_F(ClubTalk, WhatWasAgreedGoesOnWhileAManagersTemperWeighsOnHisPlayers)

@@ -140,8 +140,8 @@ void club_talk::JudgeAgreements(const AfterMatch& after)
 void club_talk::FollowUpMatch(const AfterMatch& after, int meddlingCost)
 {
     DealWithRedCards(after);
-    if (HasHiredManager())
+    if (HasHiredManager() && InPost(StaffType::Manager)) // a stand-in has no team of his own
         ResentMeddling(after.club, meddlingCost);
-    else if (HasMatchesLeft(after.club))
+    else if (!HasHiredManager() && HasMatchesLeft(after.club))
         ComplainOfBeingLeftOut(after);
 }
