@@ -157,6 +157,19 @@ TEST_F(Sponsors, FillTheBoardsDuringASeasonWithDifferentCompanies)
     EXPECT_EQ(SponsorshipManager::GenerateRandomSponsor(everybody), 7);
 }
 
+TEST_F(Sponsors, HaveLeftTheBoardsWhenTheUserComesBackInALaterSeason)
+{
+    GiveUser(*club, UserRole::Director);
+    accounts->UpdateStadiumAdvertiser(4, 1000);
+    accounts->UpdatePremiumStadiumAdvertiser(PremiumAdvertisingType::DigitalPartner, 5, 1000);
+    GiveUser(*rival, UserRole::Director);
+    DateManager::SetDate(Date(2027, 6, 8));
+    accounts->CalculateBudgets(BudgetsFor::NewSeason);
+    GiveUser(*club, UserRole::Director);
+    EXPECT_EQ(accounts->GetStadiumAdvertisingSlotsAvailable(), accounts->GetNumStadiumAdvertisingSlots());
+    EXPECT_EQ(accounts->GetStadiumAdvertiser(PremiumAdvertisingType::DigitalPartner), FinanceController::kNoSponsor);
+}
+
 TEST_F(Sponsors, CampaignsWinFansMonthByMonthOrForFourWeeks)
 {
     using Campaign = FanbaseCampaignController::CampaignType;

@@ -137,6 +137,7 @@ void FinanceController::StartNewSeason()
     Clear(_netDevCosts, _netTransferCosts, _netAgentCosts, _netWageCosts, _netOtherWageCosts, _netOperatingCosts,
           _netStadCosts, _netCommercialCosts, _netTrainingCosts, _netAcademyCosts);
     Clear(_lwInterestCharged, _netInterestCharged, _netLoanRepayments, _netLoansReceived);
+    ClearAllAdvertisingSlots(); // sold for one season, also by a user who has left since
     if (IsMyClub())
         ExtraCosts::StartNewSeason();
 }

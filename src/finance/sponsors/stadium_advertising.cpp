@@ -198,10 +198,9 @@ int FinanceController::GetStadiumAdvertiserRevenue(PremiumAdvertisingType type) 
     return GetStadiumAdvertiserRevenue(EntryOf(type));
 }
 
-/// Boards and partners are sold for one season. The stadium's name pays its next part, unless it ends this June.
+/// The stadium's name pays its next part, unless it ends this June.
 void FinanceController::StartSeasonSponsorship()
 {
-    ClearAllAdvertisingSlots();
     const bool isGoodYear = RecalculateRemainingAdvertisingOffers(false) > 1.4f * GetNumStadiumAdvertisingSlots();
     _remainingStadiumScoreboardPartnerOffers = _remainingStadiumDigitalPartnerOffers = 0;
     if (UserRunsBusiness() && GetNegotiatorsRating())
