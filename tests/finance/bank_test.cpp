@@ -5,6 +5,7 @@
 #include "finance/season_projection.h"
 #include "finance/sponsorship_manager.h"
 #include "messages/mail_manager.h"
+#include "messages/ticker_tape_list.h"
 #include "money_world.h"
 
 #include <gmock/gmock.h>
@@ -125,6 +126,10 @@ TEST_F(Bank, SendsAnAdministratorWhoSellsUntilTheClubIsSound)
     const int facilitiesFetch = 4 * club->GetUpgradeCost(ConstructionType::facilities);
     Until(Date(2026, 10, 3)); // a Saturday
     EXPECT_TRUE(state.IsInAdministration());
+    EXPECT_EQ(std::ranges::count(TickerTapeList::tickerMessages, TickerTapePanelType::AdvisorOverdraft,
+                                 &TickerTapeEntry::panelType),
+              3)
+        << "with each warning; now it's too late to talk to the bank";
     EXPECT_EQ(club->_leagueInfo.points, -12);
     EXPECT_EQ(club->_facilitiesLevel, 1);
     EXPECT_EQ(club->_medicalLevel, 3) << "one sale a day";

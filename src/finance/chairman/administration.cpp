@@ -221,7 +221,7 @@ void AnswerDebt(Club& club)
     const FinanceController& accounts = *club._financeController;
     UserMessageData& state = User().userMessageData;
     const bool hasOverdraft = User()._overdraftLimit != 0;
-    if (!hasOverdraft && state.OverdraftDefaultStatus == 0)
+    if (!hasOverdraft && state.OverdraftDefaultStatus == 0 && state.OverdraftWarningsTriggered < kFinalWarning)
         TellUser(&club, TickerTapePanelType::AdvisorOverdraft, kAtOnce);
     const bool isSmallDebt = accounts._balance >= -Truncate(0.2f * accounts.GetOverdraftLimit());
     if (state.OverdraftWarningsTriggered == kFinalWarning - 1 && !hasOverdraft && isSmallDebt)
