@@ -48,6 +48,7 @@ void StartAfreshWithManager()
     memory.ManagerPerformancePraised = memory.ManagerImprovementDemanded = false;
     memory.ManagerQuitThreatInterferenceIssued = false;
     memory.MatchesRemainingForManagersForcedChange = 0;
+    memory.DaysWithoutKeyStaff = 0; // he hasn't asked for anybody yet
     user.TeamMeddlingCostToDate = 0;
 }
 

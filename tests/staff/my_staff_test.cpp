@@ -138,14 +138,16 @@ TEST_F(MyStaff, WhoeverFollowsAManagerStartsAfresh)
         memory.ConfidenceInManagerQuestioned = 2;
         memory.NumManagerBackings = 1;
         memory.ManagerQuitThreatInterferenceIssued = true;
+        memory.DaysWithoutKeyStaff = 41;
         user->TeamMeddlingCostToDate = 60;
 
         staff.Fire(&manager, {.withSeverance = true});
         takesOver(successor);
         ASSERT_EQ(In(StaffType::Manager), &successor);
         EXPECT_EQ(std::tuple(memory.ConfidenceInManagerQuestioned + 0, memory.NumManagerBackings + 0,
-                             memory.ManagerQuitThreatInterferenceIssued, user->TeamMeddlingCostToDate),
-                  std::tuple(0, 0, false, 0));
+                             memory.ManagerQuitThreatInterferenceIssued, memory.DaysWithoutKeyStaff,
+                             user->TeamMeddlingCostToDate),
+                  std::tuple(0, 0, false, 0, 0));
         EXPECT_FALSE(TransferMarket::WasPlayerRecentManagerRequest(wanted._pID)) << "he has nobody to give thanks for";
         successor._morale = 50;
         ManagerTalks::DoPraisePerformance(successor);
