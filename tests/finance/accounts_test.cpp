@@ -177,6 +177,27 @@ TEST_F(Accounts, FindNobodyOverBudgetForHisLastWagesOrForWhatTheBoardItselfSpend
     }
 }
 
+TEST_F(Accounts, BlameNobodyForWhatWasSpentBeforeHeCame)
+{
+    GiveUser(*club, UserRole::Director);
+    for (const auto& [start, bought, isBlamed] : {std::tuple(Date(2029, 6, 24), 0, true),
+                                                  {Date(2029, 10, 22), 0, false},
+                                                  {Date(2029, 10, 22), 1'000'000, true}})
+    {
+        DateManager::SetDate(start);
+        user->ClearCurrentClubRecords();
+        ClubRecord::Started(user->_currentClubRecords).transfersInValue = bought;
+        DateManager::SetDate(Date(2030, 5, 31));
+        TickerTapeList::ClearAllMessages();
+        accounts->StartNewSeason();
+        accounts->_wageBudget = 0;
+        accounts->_transferBudget = -1'000'000;
+        club->FinalWeeklyUpdate();
+        EXPECT_EQ(TickerTapeList::IsTickerTapePending(TickerTapePanelType::EndSeasonReviewFinance5), isBlamed)
+            << start.ToText() << " " << bought;
+    }
+}
+
 TEST_F(Accounts, NeverTurnAFortuneIntoADebt)
 {
     GiveUser(*club, UserRole::Chairman);

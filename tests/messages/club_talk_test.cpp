@@ -12,6 +12,7 @@
 #include "squad/morale/user_morale_data.h"
 #include "squad/spoken_name.h"
 #include "squad/youth/youth_manager.h"
+#include "transfers/transfer_market.h"
 #include "world/small_world.h"
 
 namespace
@@ -312,6 +313,23 @@ TEST_F(ClubTalk, TheWorstBehavedIsBlamedMostOften)
         ++blamed[Club::GetRandomPoorlyBehavedPlayer(three)->_behaviour];
     }
     EXPECT_EQ(blamed, (std::map<int, int>{{10, 27}, {50, 8}, {90, 1}}));
+}
+
+TEST_F(ClubTalk, OnlyWhoWasWarnedInTimeLosesTrustOverABudget)
+{
+    const Date lastWeek = TransferMarket::GetSummerWindowEndDate().AddDays(-7);
+    for (const auto& [start, isBlamed] : {std::pair(Date(2026, 7, 1), true), {lastWeek.AddDays(-2), false}})
+    {
+        DateManager::SetDate(start);
+        user->_currentClubRecords.reset();
+        ClubRecord::Started(user->_currentClubRecords);
+        user->userMessageData.DaysOverTransferBudget = 1;
+        const float trust = user->userMoraleData.boardConfidenceInYou = 70;
+        DateManager::SetDate(lastWeek);
+        us.CheckDailyMessage();
+        EXPECT_EQ(user->userMoraleData.boardConfidenceInYou < trust, isBlamed);
+        EXPECT_EQ(Heard(), isBlamed ? Names{"OverBudgetAvailableFunds2"} : Names{});
+    }
 }
 
 TEST_F(ClubTalk, AChairmanWithoutKeyStaffHearsOfItUntilHisManagerQuits)

@@ -33,6 +33,7 @@ public:
 
     bool HasHitTarget() const { return HasReachedTarget(_club) || _club.CheckForPromotion(); }
     bool HasKeptToBudgets() const { return Money::Sum(_accounts.GetFinalSurplusDeficit(), _spentByBoard) >= 0; }
+    bool HasOverspent() const;
     bool HasHealthWorsened() const { return _accounts.GetCurrentFinancialHealth() > _accounts._financialHealth; }
     /// Nobody judges a chairman, or somebody who came after January.
     bool IsDue() const
@@ -66,6 +67,14 @@ ContractVerdict SeasonReview::GetVerdict(int score) const
         0.5f * std::max(_user.reviewScoreOneYearAgo, 0) + 0.2f * std::max(_user.reviewScoreTwoYearsAgo, 0);
     const int tierChange = _club.CheckForPromotion() ? 1 : _club.CheckForRelegation() ? -1 : 0;
     return ContractVerdict::Of(_club, score, goodwill, tierChange);
+}
+
+/// Not a coach, who spends nothing. Who came in October or later answers only for what he has bought himself.
+bool SeasonReview::HasOverspent() const
+{
+    const auto& spell = _user._currentClubRecords;
+    return _accounts.GetFinalSurplusDeficit() < 0 && _user.userRole != UserRole::Coach &&
+           (GetMidSeasonTakeOverConsolationPoints() <= 0 || spell->transfersInValue > spell->transfersOutValue);
 }
 
 bool SeasonReview::EndsInDismissal() const
@@ -111,7 +120,7 @@ void SeasonReview::ReviewFinances() const
         else
             Say(HasHealthWorsened() ? Dialogue::EndSeasonReviewFinance4 : Dialogue::EndSeasonReviewFinance3);
     }
-    if (_accounts.GetFinalSurplusDeficit() < 0 && _user.userRole != UserRole::Coach) // who spends nothing
+    if (HasOverspent())
         Say(Dialogue::EndSeasonReviewFinance5, HasKeptToBudgets());
 }
 

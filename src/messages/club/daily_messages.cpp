@@ -242,7 +242,8 @@ void CountHeads(Club& club)
             players, wanted);
 }
 
-/// A warning early in August, another a week before the window shuts; in its last days the board sells somebody.
+/// A warning early in August; a week before the window shuts, whoever has heard it loses trust; in the window's last
+/// days the board sells somebody.
 void EnforceTransferBudget(Club& club)
 {
     if (IsChairman() || Memory().DaysOverTransferBudget <= 0)
@@ -257,7 +258,8 @@ void EnforceTransferBudget(Club& club)
         daysLeftOf(TransferMarket::GetSummerWindowStartDate(), TransferMarket::GetSummerWindowEndDate());
     const auto winter =
         daysLeftOf(TransferMarket::GetWinterWindowStartDate(), TransferMarket::GetWinterWindowEndDate());
-    if (summer == 7)
+    const int daysSinceWarning = Today() - OnOrAfter(Date(Today().Year(), August, 1), Monday);
+    if (summer == 7 && User().GetTimeInCurrentJob() >= daysSinceWarning)
     {
         const bool isCoach = User().userRole == UserRole::Coach;
         MoraleManager::UpdateBoardConfidenceInYou(isCoach ? -10 : -25);
