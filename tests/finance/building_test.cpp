@@ -1,5 +1,6 @@
 #include "finance/construction_controller.h"
 #include "finance/facility_upgrade.h"
+#include "messages/ticker_tape_list.h"
 #include "money_world.h"
 #include "squad/morale/user_morale_data.h"
 
