@@ -41,6 +41,20 @@ TEST_F(Board, SetsNextSeasonsTargetByTheLastTable)
     EXPECT_EQ(GetExpectedFinishOptions(1, Country::England, 1), (std::vector{1, 2, 5, 7}));
 }
 
+TEST_F(Board, HoldsNoFinishedSeasonAgainstItsNextTarget)
+{
+    GiveUser(*club, UserRole::Manager);
+    club->_expectedRank = club->_leagueRank = 10;
+    club->_leagueInfo.played = 38;
+    DateManager::SetDate(Date(2027, 6, 4));
+    EXPECT_TRUE(IsTargetUnderWay(*club) && HasReachedTarget(*club));
+
+    club->FinalWeeklyUpdate();
+    DateManager::SetDate(Date(2027, 6, 7));
+    EXPECT_FALSE(HasReachedTarget(*club)) << "the board asks for more";
+    EXPECT_FALSE(IsTargetUnderWay(*club));
+}
+
 TEST_F(Board, OffersOnlyTargetsThatDifferFromTheUsers)
 {
     for (const auto& league : CompetitionManager::Leagues)

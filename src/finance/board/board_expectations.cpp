@@ -3,6 +3,8 @@
 #include "competitions/competition_manager.h"
 #include "engine/text/terms.h"
 #include "finance/money.h"
+#include "world/calendar_days.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -158,6 +160,11 @@ std::int8_t GetRankOfHumblerTarget(const Club& club)
 bool HasReachedTarget(const Club& club)
 {
     return club._leagueRank <= club.GetExpectedFinishLowerBound() && !club.CheckForRelegation();
+}
+
+bool IsTargetUnderWay(const Club& club)
+{
+    return club._leagueInfo.played > 0 && !IsFirstDayOfSeason(DateManager::gameDate);
 }
 
 bool HasHumblestTarget(const Club& club)

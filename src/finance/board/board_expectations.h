@@ -17,6 +17,8 @@ std::int8_t GetRankOfBolderTarget(const Club& club);
 std::int8_t GetRankOfHumblerTarget(const Club& club);
 /// A place that it has lost in a play-off doesn't count.
 bool HasReachedTarget(const Club& club);
+/// Not before its first match, nor on the season's last day, when it is the next season's target already.
+bool IsTargetUnderWay(const Club& club);
 /// Less can't be asked of anybody in its league.
 bool HasHumblestTarget(const Club& club);
 /// Behind the target's name the worst place that still meets it: "Mid-table (14th or better)".

@@ -43,16 +43,15 @@ void ShowBoardroom(View screen, Club& club)
 
 void ShowExpectation(View screen, Club& club)
 {
-    const int placesBehind = club.GetRankDifference();
-    const bool hasPlayed = club._leagueInfo.played > 0;
+    const bool isUnderWay = IsTargetUnderWay(club), isBehind = !HasReachedTarget(club);
     screen["aims"].Term(User().userRole == UserRole::Chairman ? "HubOwnTarget" : "BoardExpects");
     screen["expected"].Text(WithWorstPlace(club.GetExpectedFinishAsString(), club.GetExpectedFinish(), club));
-    screen["position"].Show(hasPlayed).Text(club.GetCurrentPositionString());
-    screen["course"].Value(-placesBehind);
+    screen["position"].Show(isUnderWay).Text(club.GetCurrentPositionString());
+    screen["course"].Value(-club.GetRankDifference());
     screen["verdict"]
-        .Show(hasPlayed)
-        .Term(placesBehind > 0 ? "JobsBelowTarget" : "JobsOnTarget")
-        .Style(placesBehind > 0 ? "warn" : "good");
+        .Show(isUnderWay)
+        .Term(isBehind ? "JobsBelowTarget" : "JobsOnTarget")
+        .Style(isBehind ? "warn" : "good");
     screen["atRisk"].Show(IsUsersJobAtRisk(club));
     screen["targets"].As<TargetsExpectationsPanel>().UpdatePanel();
 }

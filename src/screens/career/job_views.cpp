@@ -167,14 +167,14 @@ void JobViews::ShowStrength(View strength, Club& club)
 
 void JobViews::ShowBoard(View board, Club& club)
 {
-    const bool hasPlayed = club._currentLeague && club._leagueInfo.played > 0;
+    const bool isUnderWay = club._currentLeague && IsTargetUnderWay(club);
     const bool isBehind = !HasReachedTarget(club);
     board["face"].As<Avatar>().SetFromBoard(&club);
     board["target"].Show(club._currentLeague).Text(club.GetExpectedFinishAsString());
     const bool isOwners = &club == MyClub() && User().userRole == UserRole::Chairman;
     board["target"]["caption"].Term(isOwners ? "HubOwnTarget" : "JobsBoardsTarget");
     board["course"]
-        .Show(hasPlayed)
+        .Show(isUnderWay)
         .Term(isBehind ? "JobsBelowTarget" : "JobsOnTarget")
         .Style(isBehind ? "warn" : "good");
     board["ways"].Facts({{"JobsBoardStyle", club.GetBoardStyleString()},

@@ -51,7 +51,7 @@ void RefreshLeague(View screen, const Club& club)
     const bool isOnTarget = HasReachedTarget(club);
     screen["expectation"].Term(User().userRole == UserRole::Chairman ? "HubOwnTarget" : "HubExpectation");
     screen["target"].Text(club.GetExpectedFinishAsString());
-    screen["onTarget"].Show(club._leagueInfo.played > 0).Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
+    screen["onTarget"].Show(IsTargetUnderWay(club)).Term(isOnTarget ? "HubOnTarget" : "HubOffTarget");
     screen["onTarget"].Icon(isOnTarget ? "check" : "alert").Style(isOnTarget ? "good" : "warn");
 }
 

@@ -3,6 +3,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/overview/rounds.h"
 #include "engine/text/terms.h"
+#include "finance/board/board_expectations.h"
 #include "goals/board/building_target.h"
 #include "ui/kit/view.h"
 #include "world/my_club.h"
@@ -21,7 +22,7 @@ static void UpdateTarget(View row, int slot)
         expectation += "\n" + engine::Terms::Get("TargetNeedsSpeed");
     row["targetExpectation"].Text(expectation);
     const TargetsController::TargetType kind = User().targets.GetTarget(slot);
-    const bool isOpen = kind == TargetsController::TargetType::LeagueTarget && !MyClub()->_leagueInfo.played;
+    const bool isOpen = kind == TargetsController::TargetType::LeagueTarget && !IsTargetUnderWay(*MyClub());
     row["targetCurrentValue"].Show(!current.empty() && !isOpen).Term("TargetStandsAt", current);
     row["coinReward"].Show(coins > 0).Text(engine::FormatText("{0, number, integer}", coins));
     row["onTarget"].Show(complete && !isOpen);
