@@ -7,6 +7,7 @@
 #include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "staff/staff_controller.h"
 #include "transfers/loan_agreement_manager.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
@@ -51,6 +52,13 @@ bool HasSignedAnybodySince(const Club& club, Date day)
 bool HasSquadImproved(Club& club)
 {
     return club.GetClubRating() > User().userMessageData.SquadRatingAtStartOfTransferWindow + kClearImprovement;
+}
+
+/// Nobody has begged for players in vain who, or whose director, came after the window had opened; nor has a stand-in.
+bool HasWaitedAllWinter(const Staff& manager)
+{
+    const int days = DateManager::gameDate - TransferMarket::GetWinterWindowStartDate();
+    return StaffController::IsReal(&manager) && std::min(manager.GetTimeInJob(), User().GetTimeAtClub()) >= days;
 }
 
 void Say(Staff* manager, TickerTapePanelType verdict)
@@ -193,7 +201,7 @@ void GameController::CheckManagersThoughtsOnWinterWindow()
     const int signings = CountSignings(*MyClub());
     const bool isFarBehind = MyClub()->_leagueRank >= MyClub()->GetExpectedFinishLowerBound() + 6;
     const bool wantsMore = MyClub()->GetClubRating() < manager->GetRating() && manager->_personality >= 4;
-    if (signings <= 2 && isFarBehind && wantsMore)
+    if (signings <= 2 && isFarBehind && wantsMore && HasWaitedAllWinter(*manager))
         Say(manager, TickerTapePanelType::ManagerQuitsNoInvestmentAndBehindTarget);
     else if ((signings >= 5 || HasSquadImproved(*MyClub())) &&
              HasSignedAnybodySince(*MyClub(), TransferMarket::GetWinterWindowStartDate()))

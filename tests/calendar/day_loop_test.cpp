@@ -299,6 +299,30 @@ TEST_F(DayLoop, AWinterWithoutASigningEarnsNoPraise)
     EXPECT_TRUE(sign(1, Date(2027, 1, 10)));
 }
 
+TEST_F(DayLoop, OnlyAManagerWhoHasWaitedAllWinterWalksOutForWantOfSignings)
+{
+    Club& mine = *clubs[0];
+    mine._leagueRank = 20;
+    mine._expectedRank = 1;
+    mine._clubRating = 60;
+    Staff& manager = AddStaff(900, &mine, StaffType::Manager, 75);
+    manager._personality = 5;
+    DateManager::SetDate(Date(2027, 1, 31));
+    const auto walksOut = [&](Date managerCame, Date userCame) {
+        manager.SetContract(managerCame, Date(2029, 6, 30));
+        ClubRecord::Started(user->_currentClubRecords)._startDate = userCame.ToText();
+        TickerTapeList::ClearAllMessages();
+        controller->CheckManagersThoughtsOnWinterWindow();
+        return TickerTapeList::IsTickerTapePending(TickerTapePanelType::ManagerQuitsNoInvestmentAndBehindTarget);
+    };
+    const Date autumn(2026, 10, 1), lately(2027, 1, 27);
+    EXPECT_TRUE(walksOut(autumn, autumn));
+    EXPECT_FALSE(walksOut(lately, autumn));
+    EXPECT_FALSE(walksOut(autumn, lately));
+    manager._staffID = Staff::kCaretaker;
+    EXPECT_FALSE(walksOut(autumn, autumn));
+}
+
 TEST_F(DayLoop, BringsAnAcademyItsNewYearUnlessTheUserHasJustFoundOne)
 {
     const auto spell = [&](Date from, Date to) {
