@@ -103,7 +103,11 @@ TEST_F(MyStaff, AnAssistantStandsInAndGoesBackToHisSeat)
     user->_managerHireConditions = RUDUser::ManagerControl::HireMajorStaff;
     staff.Fire(&manager, {.withSeverance = true});
     EXPECT_EQ(user->_managerHireConditions, RUDUser::ManagerControl::None);
+    TickerTapeList::NewMessage(&assistant, TickerTapePanelType::AssistantResigns, "", "");
+    const TickerTapeEntry notice = TickerTapeList::tickerMessages.back();
+    EXPECT_TRUE(TickerTapeEntry::GetMessage(notice));
     staff.PromoteAssistantManagerToManager(StaffType::AssistantManager1);
+    EXPECT_FALSE(TickerTapeEntry::GetMessage(notice)) << "he has that job himself now";
     EXPECT_EQ(In(StaffType::Manager), &assistant);
     EXPECT_EQ(assistant.Wage(), 10'000);
     EXPECT_EQ(assistant.GetContractExpiryYear(), 2028);

@@ -163,6 +163,9 @@ void RefuseHisTerms(Talk& talk)
         Ask(&OurClub(), MakeAssistantManagerPromotionPermanent, "Decline", "AGREE");
 }
 
+/// He may have been put in charge the day before.
+bool IsStillAssistant(const Talk& talk) { return Staff::IsAssistantRole(talk.SpeakingStaff().GetStaffRole(true)); }
+
 /// Whoever offers him the manager's job although it is too big for him loses him.
 const char* WhatWouldKeepHim(const Talk& talk)
 {
@@ -266,8 +269,8 @@ constinit const Rows kAssistant = {
     Row(AssistantManPromoteNo, Who::Assistant).Accept(LeaveIfResigning),
     Row(AssistantManPromoteOfferYes, Who::Assistant).Gladly().With(Number<1>, Sum<2>).When(IsTheJobOpen)
         .Accept(MakeHimManager).Opens(Show::StaffOverview).Decline(RefuseHisTerms),
-    Row(AssistantResigns, Who::Assistant).Until(Renews).Text(WhatWouldKeepHim).With(FeesToKeepHim).Buttons(WaysToKeepHim)
-        .Accept(AnswerResignation),
+    Row(AssistantResigns, Who::Assistant).Until(Renews).Text(WhatWouldKeepHim).With(FeesToKeepHim).When(IsStillAssistant)
+        .Buttons(WaysToKeepHim).Accept(AnswerResignation),
 };
 // clang-format on
 }
