@@ -891,14 +891,23 @@ TEST_F(Office, TheBoardThreatensToSellOnlyWhenItWould)
     }
 }
 
-TEST_F(Office, WhoSellsHisClubHearsWhatHisWalletWontHold)
+TEST_F(Office, WhoIsPaidOffHearsWhatHisWalletWontHold)
 {
-    Settle(UserRole::Chairman);
-    const auto offer = [] { return Words(Raise(&Us(), Kind::SellClub, {30'000})); };
-    User()._coins = User().GetCoinLimit() - 30'000;
-    EXPECT_THAT(offer(), testing::AllOf(testing::HasSubstr("30,000 coins"), testing::Not(testing::HasSubstr("lost"))));
-    User()._coins += 29'000;
-    EXPECT_THAT(offer(), testing::HasSubstr("no more than 1,000"));
+    constexpr int kCoins = 15'000;
+    for (const auto& [kind, role] : {std::pair(Kind::SellClub, UserRole::Chairman),
+                                     {Kind::AdministratorClubSale, UserRole::Chairman},
+                                     {Kind::ContractDismissCompensation, UserRole::Director},
+                                     {Kind::NewBoardWantsNewDirector, UserRole::Director},
+                                     {Kind::NewBoardWantsNewDirector, UserRole::Manager}})
+    {
+        Settle(role);
+        const auto offer = [kind] { return Words(Raise(&Us(), kind, {kCoins})); };
+        User()._coins = User().GetCoinLimit() - kCoins;
+        EXPECT_THAT(offer(),
+                    testing::AllOf(testing::HasSubstr("15,000 coins"), testing::Not(testing::HasSubstr("lost"))));
+        User()._coins += kCoins - 1000;
+        EXPECT_THAT(offer(), testing::HasSubstr("no more than 1,000"));
+    }
 }
 
 TEST_F(Office, ADirectorReadsOfHisOwnGoingInThePaper)

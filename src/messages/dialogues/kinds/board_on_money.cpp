@@ -223,7 +223,7 @@ constinit const Rows kBoardOnMoney = {
     Row(StadiumSellOff, Who::Board).With(Sum<1>),
     Row(AdministratorUltimatum, Who::Bank).Crossly().With(MoneyToRescue, CoinsAsked).Costs(PriceOfRescue)
         .Accept(RescueClub).Decline(LetClubBeSold),
-    Row(AdministratorClubSale, Who::Board).With(Number<1>).Accept(LoseClub),
+    Row(AdministratorClubSale, Who::Board).Says(CoinsPromised).Accept(LoseClub),
     Row(AdministrationEnded, Who::Board).Gladly(),
 
     Row(CoinRewardSup, Who::Board).Gladly().With(Number<1>).Accept(EarnCoins),

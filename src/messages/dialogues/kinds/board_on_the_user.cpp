@@ -11,7 +11,6 @@
 #include "engine/text/terms.h"
 #include "finance/board/job_terms.h"
 #include "goals/store/coaching_badge.h"
-#include "goals/store/exchange.h"
 #include "goals/targets_controller.h"
 #include "messages/letter.h"
 #include "online/cloud_data_manager.h"
@@ -185,21 +184,18 @@ void LetContractEnd(Talk& talk)
 
 void BeSacked(Talk& talk) { LeaveClub(talk, true); }
 
+constexpr int kCompensationOfNewOwners = 15'000; // as their words say
+
+std::string WhyNewOwnersSackHim(const Talk&)
+{
+    const char* reason = UserRunsFootball() ? "NewBoardWantsNewDirectorManager" : "NewBoardWantsNewDirector";
+    return WithCoinLimit(engine::Terms::Get(reason), kCompensationOfNewOwners);
+}
+
 void MakeWayForOwnersMan(Talk& talk)
 {
     LeaveClub(talk, true);
-    User().AddCoins(15'000);
-}
-
-/// He sells everything he has, so he should know what his wallet won't hold.
-std::string WhatSellingBrings(const Talk& talk)
-{
-    const std::string& offer = engine::Terms::Get("SellClub");
-    const int fitting = Exchange::CoinsThatFit(talk.param1);
-    const std::string words = Utils::StringFormat(offer, talk.param1);
-    return fitting < talk.param1
-               ? engine::Terms::Join(words, Utils::StringFormat(engine::Terms::Get("SellClubOverLimit"), fitting))
-               : words;
+    User().AddCoins(kCompensationOfNewOwners);
 }
 
 void SellUp(Talk& talk)
@@ -376,15 +372,14 @@ constinit const Rows kBoardOnTheUser = {
     Row(ContractOfferDeclineNoContract, Who::Board).Accept(LetContractEnd),
 
     Row(EndSeasonContractDismiss, Who::Board).Crossly().Accept(BeDismissed),
-    Row(ContractDismissCompensation, Who::Board).With(Number<1>).Accept(BeDismissed),
+    Row(ContractDismissCompensation, Who::Board).Says(CoinsPromised).Accept(BeDismissed),
     Row(EndSeasonExpireDismiss, Who::Board).Text(WhyHeMustGo).Accept(LetContractEnd),
     Row(EndSeasonExpireDismissRep, Who::Board).Accept(LetContractEnd),
     Row(BoardSacksYou, Who::Board).Crossly().Text("E_BoardSacksYou").Accept(BeSacked),
-    Row(NewBoardWantsNewDirector, Who::Board).TextForManager("NewBoardWantsNewDirectorManager")
-        .Accept(MakeWayForOwnersMan),
+    Row(NewBoardWantsNewDirector, Who::Board).Says(WhyNewOwnersSackHim).Accept(MakeWayForOwnersMan),
     Row(ResignationRequestAccept, Who::Board).Text(HowBoardTakesIt).Accept(HandInNotice),
     Row(ResignationRequestReject, Who::Board).Text("ResignationRequestRejected"),
-    Row(SellClub, Who::Board).Says(WhatSellingBrings).Accept(SellUp),
+    Row(SellClub, Who::Board).Says(CoinsPromised).Accept(SellUp),
     Row(SellClubBeforeApplying, Who::OtherClub).Accept(ShowOwnClub),
 
     Row(DeclareInterestinJob, Who::OtherClub).Says(WhatAskingCosts).Accept(AskBoardsPermission),

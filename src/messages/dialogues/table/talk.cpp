@@ -2,8 +2,10 @@
 
 #include "calendar/diary/diary_manager.h"
 #include "calendar/game_controller.h"
+#include "engine/core/enum_names.h"
 #include "engine/text/money.h"
 #include "engine/text/text_util.h"
+#include "goals/store/exchange.h"
 #include "goals/store/price_list.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/newspaper.h"
@@ -175,6 +177,20 @@ DialoguePrice PriceOfAgent(Staff& client)
 }
 
 void Buy(Product product) { Require(StoreManager::MakeCurrencyPurchase(StoreManager::GetPurchaseData(product))); }
+
+std::string WithCoinLimit(const std::string& promise, int coins)
+{
+    const int fitting = Exchange::CoinsThatFit(coins);
+    return fitting < coins
+               ? engine::Terms::Join(promise, Utils::StringFormat(engine::Terms::Get("SellClubOverLimit"), fitting))
+               : promise;
+}
+
+std::string CoinsPromised(const Talk& talk)
+{
+    const std::string& promise = engine::Terms::Get(engine::NameOf(talk.panelType));
+    return WithCoinLimit(Utils::StringFormat(promise, talk.param1), talk.param1);
+}
 
 void EarnCoins(Talk& talk)
 {

@@ -149,7 +149,10 @@ Values PaidByClub(const Talk&)
     return {CampsBill(Camp)};
 }
 void Buy(Product product);
-/// Those of the first parameter.
+/// The promise of some coins, and how few of them the wallet still holds.
+std::string WithCoinLimit(const std::string& promise, int coins);
+/// The same for those of the first parameter.
+std::string CoinsPromised(const Talk& talk);
 void EarnCoins(Talk& talk);
 void LeaveClub(Talk& talk, bool fired);
 template <Kind Reply>
