@@ -1,6 +1,7 @@
 #include "career/career_world.h"
 
 #include "career/desk/job_board.h"
+#include "career/desk/user_requests.h"
 #include "career/jobs/job_application.h"
 #include "career/jobs/job_offer.h"
 #include "career/talks/contract_offer.h"
@@ -230,6 +231,21 @@ TEST_F(TakingJobs, ANewClubComesWithItsOwnBooksAndItsOwnLeaguesNews)
 
     Employ(UserRole::Chairman, club);
     EXPECT_EQ(lastRevenue, found) << "he has only bought it";
+}
+
+TEST_F(TakingJobs, NobodyIsAskedForAStyleThatHeHasJustChosenHimself)
+{
+    using enum TickerTapePanelType;
+    for (const UserRole role : {UserRole::Director, UserRole::Chairman})
+    {
+        Heard();
+        GameController::Instance()->SetClub(&English(3), 3, role);
+        UserRequests::ChangePhilosophy();
+        const auto questions = Heard();
+        EXPECT_EQ(std::ranges::count(questions, BoardSetPhilosophy) +
+                      std::ranges::count(questions, BoardSetPhilosophyForCustom),
+                  1);
+    }
 }
 
 TEST_F(TakingJobs, AnyClubGivesTheBudgetsThatItsPageShowed)

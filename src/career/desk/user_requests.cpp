@@ -11,8 +11,9 @@ void UserRequests::ChangePhilosophy()
     Club* club = MyClub();
     if (!club)
         return;
-    TickerTapeList::RemoveEntriesOfType(
-        TickerTapePanelType::BoardSetPhilosophy); // a new job's question is answered here
+    for (const auto question :
+         {TickerTapePanelType::BoardSetPhilosophy, TickerTapePanelType::BoardSetPhilosophyForCustom})
+        TickerTapeList::RemoveEntriesOfType(question); // a new job's is answered here
     TickerTapeList::NewMessage(club, TickerTapePanelType::BoardSetPhilosophy, "KeepPlayingStyle", "ButtonOkay",
                                TickerTapeList::kFirst, club->_playingStyle);
 }
