@@ -4,6 +4,8 @@
 #include "finance/fans/fan_concerns.h"
 #include "finance/fans/ticket_office.h"
 #include "finance/sponsorship_manager.h"
+#include "messages/mail/mail_reader.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
 #include "squad/morale/user_morale_data.h"
@@ -80,6 +82,20 @@ TEST_F(FrontOffice, SellsFourBoostsEachDearerAndThenRests)
     user->userMessageData.PrepareNewSeason();
     DateManager::SetDate(Date(2027, 6, 9));
     EXPECT_EQ(BudgetBoost::DaysUntilAvailable(), 1);
+}
+
+TEST_F(FrontOffice, IsPointedToABoostOnlyWhereHeCanHaveOne)
+{
+    Manage(UserRole::Director);
+    club->_expectedRank = 1; // nothing more can be asked of him
+    for (const auto& [day, isOnOffer] : {std::pair(Date(2026, 10, 1), true), {Date(2027, 4, 20), false}})
+    {
+        DateManager::SetDate(day);
+        MailManager::ClearMail(true);
+        accounts->RequestAllBudgetsIncrease();
+        const std::string letter = MailReader::Compose(*MailManager::GetMail(false).at(0)).body;
+        EXPECT_EQ(letter.find("Budget boost") != std::string::npos, isOnOffer) << letter;
+    }
 }
 
 TEST_F(FrontOffice, AngersFansOnlyWithASteepRise)

@@ -5,6 +5,7 @@
 #include "career/interview_type.h"
 #include "competitions/leagues/league.h"
 #include "finance/accounts/available_funds.h"
+#include "finance/accounts/budget_planner.h"
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
@@ -86,6 +87,9 @@ Values HealthAndBudget(const Mail&)
     return {Within(accounts.GetFinancialHealthString(accounts.GetCurrentFinancialHealth())),
             MoneyText(BothBudgets(accounts))};
 }
+
+/// In spring nobody gets a boost, nor in the weeks after the last of a series.
+std::string HintAtBoost(const Mail&) { return BudgetBoost::CanBoostBudgets() ? Phrase("BudgetBoostHint") : ""; }
 
 /// The fourth value is what will be left of the budgets, the fifth whether they have been cut.
 Values BudgetVerdict(const Mail& mail)
@@ -214,7 +218,7 @@ constexpr Rows kBoardroom = {
         .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
     Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets).Adds(HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),
-    Row(BudgetIncreaseRequestRefused, From::Board, "Budgets").Gravely(),
+    Row(BudgetIncreaseRequestRefused, From::Board, "Budgets").Gravely().Adds(HintAtBoost),
     Row(QtrBudgetReview, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, BudgetVerdict)
         .Adds(WarningOfBank),
     Row(QtrBudgetReviewCM, From::Board, "EH_QuarterlyReview").With(Sum<1>, Sum<2>, Sum<3>, Sum<4>, OverdraftVerdict),
