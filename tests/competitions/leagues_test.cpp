@@ -1,5 +1,6 @@
 #include "competitions/league_world.h"
 #include "engine/scene/stage.h"
+#include "finance/board/board_expectations.h"
 #include "goals/targets_controller.h"
 #include "messages/news_lines.h"
 #include "messages/newspaper.h"
@@ -225,6 +226,26 @@ TEST_F(Leagues, LeaveItToThePlayoffWhoIsSafeAndWhoseSquadHasItsBonus)
         EXPECT_EQ(tell(last), std::pair(c.wins && c.defends, c.wins));
         user->targets.targets.front() = TargetsController::TargetType::LeagueTarget;
         EXPECT_TRUE(!c.defends || user->targets.HasHitTarget(0) == c.wins) << "what the board wanted was to stay up";
+    }
+}
+
+TEST_F(Leagues, SendDownWhoLosesToTheLeagueBelowWhoeverGoesUpForHim)
+{
+    StartSeason(true);
+    PlayUntil(Date(2027, 5, 18)); // the semi-finals; the finals follow on the 26th
+    for (const auto& [country, tier] : {std::pair(Country::France, 1), {Country::Scotland, 1}, {Country::Scotland, 2}})
+    {
+        const League& league = *CompetitionManager::GetLeague(country, tier);
+        Club& club = *league._teams.at(league._teams.size() - league._automaticRelegation - 1);
+        club._expectedRank = club._leagueRank;
+        Fixture& match = *FixtureManager::GetNextFixtureForClub(&club);
+        match._played = true;
+        for (const bool wins : {true, false})
+        {
+            match._homeScore = wins;
+            match._awayScore = !wins;
+            EXPECT_EQ(HasReachedTarget(club), wins) << league.Name();
+        }
     }
 }
 

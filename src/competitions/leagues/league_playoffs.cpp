@@ -279,10 +279,12 @@ League::PlayoffOutcome League::GetPlayoffOutcome() const
 
     const Fixture* final = GetPlayoffFinal();
     Club* winner = final ? final->GetWinner() : nullptr;
-    if (!HasKnockoutWithLeagueAbove() || !winner)
+    if (!HasKnockoutWithLeagueAbove() || !final)
         return {winner, nullptr};
-    Club* upperClub = FirstOfRound(_playoffID, 1)->_homeTeam;
-    return winner == upperClub ? PlayoffOutcome{} : PlayoffOutcome{winner, upperClub};
+    const Fixture& opener = *FirstOfRound(_playoffID, 1);
+    Club* upperClub = opener._homeTeam; // its first defeat costs it its place, whoever takes that later
+    const bool isDown = opener.GetLoser() == upperClub || (winner && winner != upperClub);
+    return isDown ? PlayoffOutcome{winner, upperClub} : PlayoffOutcome{};
 }
 
 Club* League::BeatenFinalist(const Fixture& match) const
