@@ -7,6 +7,7 @@
 #include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "staff/market/staff_transfer_market.h"
+#include "staff/summer_review.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
@@ -39,10 +40,14 @@ bool IsLastDayToFillAPost(Date day)
     return false;
 }
 
+/// First those of staff, then the players'.
+bool DoContractsEnd(Date day) { return day.Month() == June && (day.Day() == kStaffReviewDay || day.Day() == 30); }
+
 /// The letters and talks name these as the last days on which he can still act, so the user stands on each of them.
 bool IsLastChance(Date day)
 {
     return day == TransferMarket::GetSummerWindowEndDate() || day == TransferMarket::GetWinterWindowEndDate() ||
+           DoContractsEnd(day) ||
            (User().userMessageData.DaysOverTransferBudget > 0 && day == GetLastDayOverBudget()) ||
            IsLastDayToFillAPost(day);
 }

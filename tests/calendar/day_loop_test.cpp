@@ -144,6 +144,18 @@ TEST_F(DayLoop, HaltsOnTheLastDayOnWhichTheUserCanFillAPost)
     EXPECT_EQ(DateManager::gameDate, lastDay);
 }
 
+TEST_F(DayLoop, HaltsOnTheLastDayOnWhichAnybodyCanSignAgain)
+{
+    for (const Date lastDay : {Date(2027, 6, 9), Date(2027, 6, 30)})
+    {
+        DateManager::SetDate(lastDay.AddDays(-1));
+        TickerTapeList::tickerMessages.clear();
+        controller->Advance();
+        RunFrames();
+        EXPECT_EQ(DateManager::gameDate, lastDay);
+    }
+}
+
 TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)
 {
     DateManager::SetDate(Date(2026, 9, 10));
