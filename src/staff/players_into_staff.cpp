@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
 #include "staff/draw_habits.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -97,7 +98,7 @@ Staff* StaffController::MovePlayerIntoStaffRoleWithinClub(Player& player, StaffT
     Detach(newRole);
     member.SetClub(_club);
     member.SetWage(std::max<float>(wage * Staff::GetWageModifier(newRole), Staff::minStaffWage));
-    member.SetContract(DateManager::gameDate, DateManager::gameDate);
+    member.SetContract(DateManager::gameDate, ContractTerms::EndAfter(0));
     member.ExtendContract(1, -1);
     Seat(newRole) = &member;
     _club->_squadController->ReleasePlayer(&player, false, nullptr, 0);

@@ -1,3 +1,4 @@
+#include "messages/letter.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
@@ -661,6 +662,24 @@ TEST_F(SquadRules, AgentsListenUntilTheDayThatTheirLettersName)
     }
     EXPECT_GT(clients.size(), 10u);
     Show::PlayerContractTalks.Answer({});
+}
+
+TEST_F(SquadRules, TheAgentOfAManOnACourseNamesADayOnWhichHeStillListens)
+{
+    Club& club = AddFullTeam(1);
+    GiveUser(club, UserRole::Director);
+    Staff& student = AddStaff(900, &club, StaffType::AssistantManager1, 60);
+    const Date end(2027, 6, 30);
+    student.SetContract(Date(2025, 7, 1), end);
+    DateManager::SetDate(end.AddDays(-student.GetDaysToContractDeadline() - 30));
+    TickerTapeList::NewMessage(&student, TickerTapePanelType::StaffTrainingComplete, "", "ButtonOkay", 20);
+    Letter{.kind = MailType::PlayerWantsDeal, .staff = &student}.Send();
+    const std::optional<Date> lastDay = DayNamedIn(*MailManager::GetMail(MailType::PlayerWantsDeal));
+    ASSERT_GT(lastDay, DateManager::gameDate);
+
+    student.IncreaseStaffRatingAfterTraining();
+    DateManager::SetDate(*lastDay);
+    EXPECT_EQ(student.GetContractStatus(), ContractStatus::Expiring) << "the better he is, the earlier he makes up his mind";
 }
 
 TEST_F(SquadRules, ANewClubStartsWithFreeAgentsOfItsClass)

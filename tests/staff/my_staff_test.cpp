@@ -321,7 +321,7 @@ TEST_F(MyStaff, PlayersGoOnAsStaff)
     Staff* coach = staff.MovePlayerIntoStaffRoleWithinClub(veteran, StaffType::HeadCoach);
     EXPECT_EQ(In(StaffType::HeadCoach), coach);
     EXPECT_EQ(coach->Wage(), 3600); // half as much again as the manager, and of that a coach's share
-    EXPECT_EQ(coach->GetContractExpiryYear(), 2027);
+    EXPECT_EQ(coach->GetContractExpiry(), Date(2027, 6, 30)) << "as a save remembers it";
     EXPECT_NE(veteran._currentClub, &club);
 }
 

@@ -60,13 +60,18 @@ std::string HisCondition(const Mail& mail)
     return isOurPlayer && PlayerContracts::WantsMoreFootball(ThePlayer(mail)) ? Phrase("MailWantsToPlayMore") : "";
 }
 
-/// Until then a birthday or a better rating may bring the deadline forward, so that two days are kept in hand.
+/// Until then a birthday, a better rating or the end of a course may bring the deadline forward.
+int DaysInHand(const Player&) { return 2; }
+int DaysInHand(const Staff& member)
+{
+    return TickerTapeList::IsStaffTrainingInProgress(&member) ? 2 + member.GetStaffTrainingStatIncrease() : 2;
+}
+
 template <class Person>
 Date LastDayToRenew(const Person& person)
 {
-    constexpr int kInHand = 2;
     const int deadline = person.GetDaysToContractDeadline(), left = person.GetRemainingContractDays() - deadline;
-    return DateManager::gameDate.AddDays(deadline > 0 && left > 0 ? std::max(left - kInHand, 0) : left);
+    return DateManager::gameDate.AddDays(deadline > 0 && left > 0 ? std::max(left - DaysInHand(person), 0) : left);
 }
 std::string TooLateAfter(Date day)
 {
