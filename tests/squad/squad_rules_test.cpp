@@ -679,7 +679,8 @@ TEST_F(SquadRules, TheAgentOfAManOnACourseNamesADayOnWhichHeStillListens)
 
     student.IncreaseStaffRatingAfterTraining();
     DateManager::SetDate(*lastDay);
-    EXPECT_EQ(student.GetContractStatus(), ContractStatus::Expiring) << "the better he is, the earlier he makes up his mind";
+    EXPECT_EQ(student.GetContractStatus(), ContractStatus::Expiring)
+        << "the better he is, the earlier he makes up his mind";
 }
 
 TEST_F(SquadRules, ANewClubStartsWithFreeAgentsOfItsClass)

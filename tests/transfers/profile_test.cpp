@@ -172,6 +172,27 @@ TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePoi
         << "he has heard the user already";
 }
 
+TEST_F(FromProfile, WhoPaysForAnotherHearsWhichOfHisOwnPeopleWouldStopListening)
+{
+    const Player& sameNumber = AddForward(&theirs, 55); // players and staff are counted apart
+    Staff& coach = AddStaff(sameNumber._pID, &mine, StaffType::HeadCoach);
+    const auto warnsOf = [&](int paidFor, const std::string& name) {
+        user->paidToApproachPlayerStaff = paidFor;
+        TickerTapeList::ClearAllMessages();
+        AskUser(0, Kind::AgentBribe, "BtnNo", "BtnYes", target._pID);
+        return TickerTapeEntry::GetMessage(Said()).value_or("").find("win " + name) != std::string::npos;
+    };
+    for (const bool isTooLate : {false, true})
+    {
+        const int year = isTooLate ? 2027 : 2029; // the contracts' end
+        DateManager::SetDate(Date(2027, 5, 20));
+        EndContract(own, year);
+        coach.SetContract(Date(2024, 7, 1), Date(year, 6, 30));
+        EXPECT_EQ(warnsOf(own._pID, SpokenName(own)), isTooLate);
+        EXPECT_EQ(warnsOf(coach._staffID, SpokenName(coach)), isTooLate);
+    }
+}
+
 TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
 {
     user->userRole = UserRole::Coach;

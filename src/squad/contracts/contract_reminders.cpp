@@ -154,12 +154,6 @@ void SquadController::CheckForAndWarnAboutEndingContracts()
         AskForDeals(players);
 }
 
-/// Who has played too little by then means to leave: transfers/profile/player_contracts.cpp
-static bool NoLongerWaits(const Player& player)
-{
-    return PlayerContracts::WantsMoreFootball(player) && player.GetRemainingContractMonths() <= 3;
-}
-
 /// Whether he asks for a new contract now: he feels needed, is still learning, or guards the goal. Who has until the
 /// end asks in the middle of June: in its first days the offices close, and the new season changes minds.
 bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* player) const
@@ -167,7 +161,7 @@ bool SquadController::CheckForAndWarnAboutEndingContractsDelayed(const Player* p
     const int deadline = player->GetDaysToContractDeadline(), remaining = player->GetRemainingContractDays();
     const bool isTime =
         deadline <= 3 ? remaining >= 11 && remaining <= 14 : remaining > deadline + 26 && remaining <= deadline + 30;
-    if (!isTime || !player->IsPlayerAttractedToNewContract() || NoLongerWaits(*player))
+    if (!isTime || !player->IsPlayerAttractedToNewContract() || PlayerContracts::NoLongerWaits(*player))
         return false;
     const PlayerSeasonStats& season = player->_seasonStats;
     return season._matchesPlayed > 7 || season._matchesAvailableForSelection < 25 ||

@@ -135,6 +135,11 @@ bool WantsMoreFootball(const Player& player)
     return ShareOfMatches(player) < 0.5f && player._squadStatus != SquadStatus::Prospects && player.GetAge() >= 22;
 }
 
+bool NoLongerWaits(const Player& player)
+{
+    return WantsMoreFootball(player) && player.GetRemainingContractMonths() <= 3;
+}
+
 bool MayStopWaiting(const Player& player)
 {
     constexpr int kSoonAtOurLevel = 3;

@@ -10,6 +10,8 @@ namespace PlayerContracts
 // transfers/profile/player_contracts.cpp
 /// Before he talks about a new contract.
 bool WantsMoreFootball(const Player& player);
+/// Who has played too little by then means to leave.
+bool NoLongerWaits(const Player& player);
 /// Below the squad's level a player of ours signs until his contract's last day, and who reaches it only until months
 /// before: from one day to the next it may be too late.
 bool MayStopWaiting(const Player& player);

@@ -18,6 +18,7 @@
 #include "transfers/pre_contract_manager.h"
 #include "transfers/profile/deed.h"
 #include "transfers/profile/player_approach.h"
+#include "transfers/profile/player_contracts.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -90,29 +91,41 @@ Values TermsOfHearing(const Talk& talk)
     return values;
 }
 
+/// One of the user's own, past the day until which he would have signed again unasked.
+bool IsTooLateFor(const Player& player)
+{
+    const bool waitedInVain = player.GetRemainingContractDays() < player.GetDaysToContractDeadline();
+    return player.IsPlayerAttractedToNewContract() && (waitedInVain || PlayerContracts::NoLongerWaits(player));
+}
+
 /// Unless it is paid for. Who has the user's terms, or has just found a club, listens to nobody.
 bool IsWaitingToListen(Player& player)
 {
-    return !BelongsToUser(player) && !TransferMarket::IsPlayerWeighingTerms(&player) &&
-           PlayerApproach::CanStillBeSigned(player) &&
+    if (BelongsToUser(player))
+        return IsTooLateFor(player);
+    return !TransferMarket::IsPlayerWeighingTerms(&player) && PlayerApproach::CanStillBeSigned(player) &&
            (PlayerApproach::IsKeptByHisClub(player) ||
             player.GetApproachResponseForRole(&OurClub(), false) == Player::ClubApproachResponse::Persuadable);
 }
 bool IsWaitingToListen(const Staff& staff)
 {
-    return !IsOurs(staff) && !StaffTransferMarket::HasOfferBeenMadeForStaffMember(staff) &&
+    const ContractStatus status = staff.GetContractStatus();
+    if (IsOurs(staff))
+        return status == ContractStatus::WontRenew || status == ContractStatus::Retiring;
+    return !StaffTransferMarket::HasOfferBeenMadeForStaffMember(staff) &&
            staff.GetApproachResponseForRole(&OurClub(), staff.GetStaffRole(true), false) ==
                Staff::ClubApproachResponse::Persuadable;
 }
 
-/// Another whom the user has won over and not signed: only the last of them listens to him.
+/// Another whom the user has won over and not signed: only the last of them listens to him. Players and staff are
+/// counted apart, so that the number may mean either.
 std::string WhoWouldStopListening(const Talk& talk)
 {
     const int wonOver = User().paidToApproachPlayerStaff;
     if (wonOver == talk.param1 || wonOver == talk.param2)
         return {};
     Player* player = TickerTapeEntry::GetPlayer(wonOver);
-    const Staff* staff = player ? nullptr : TickerTapeEntry::GetStaff(wonOver);
+    const Staff* staff = TickerTapeEntry::GetStaff(wonOver);
     return player && IsWaitingToListen(*player) ? SpokenName(*player)
            : staff && IsWaitingToListen(*staff) ? SpokenName(*staff)
                                                 : std::string();
