@@ -159,6 +159,32 @@ TEST_F(BoardTargets, ACupTargetIsMetByBeingDrawnInItsRound)
     EXPECT_EQ(slot, 1);
 }
 
+TEST_F(BoardTargets, WhoComesInWinterIsAskedForNoCupThatHisClubIsOutOf)
+{
+    const Date winter(2027, 2, 10);
+    StartSeason(true);
+    PlayUntil(winter);
+    std::vector<std::pair<Club*, CompetitionID>> asked;
+    for (Club* each : data->Clubs)
+        if (each->_currentLeague)
+        {
+            club = each;
+            Meet(5, UserRole::Coach);
+            for (const Target kind : {Target::CupTarget, Target::ChampsLeagueTarget, Target::EuropaLeagueTarget,
+                                      Target::CopaLibertadoresTarget})
+                if (std::ranges::count(targets.targets, kind) > 0)
+                    asked.emplace_back(each, TargetsController::GetCupOfTarget(kind));
+        }
+    PlaySeason();
+    for (const auto& [each, cup] : asked)
+        EXPECT_GE(std::ranges::max(FixtureManager::GetAllFixturesForClubInCompetition(each->_clubID, cup), {},
+                                   &Fixture::GetMatchDate)
+                      ->GetMatchDate(),
+                  winter)
+            << each->_clubName << ", " << CompetitionManager::GetCompetitionName(cup);
+    EXPECT_GT(asked.size(), 100u);
+}
+
 TEST_F(BoardTargets, DeedsAreTickedOffAndFiguresAreJudgedAsTheyStand)
 {
     SetOnly(Target::RecordSigning, 1);

@@ -6,6 +6,7 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace Rounds
 {
@@ -81,11 +82,20 @@ int Current(const std::vector<Round>& rounds)
 
 bool IsKnockedOut(const Club& club, CompetitionID competition)
 {
+    const ContinentalCompetition* continental = CompetitionManager::GetContinental(competition);
+    if (!continental && !CompetitionManager::GetCupByID(competition))
+        return false;
     const auto hasLost = [&](const Tie& tie) {
         return tie.first->Involves(&club) && tie.Winner() && tie.Winner() != &club;
     };
-    return std::ranges::any_of(OfKnockout(competition),
-                               [&](const Round& round) { return std::ranges::any_of(round.ties, hasLost); });
+    const int leaguePhase = continental ? continental->_format.leaguePhase : 0;
+    for (int round = 1; round <= CompetitionManager::GetRoundCount(competition); ++round)
+        if (round != leaguePhase && std::ranges::any_of(TiesOf(GetRound(competition, round)), hasLost))
+            return true;
+    return continental && continental->GetCurrentRound() > leaguePhase &&
+           std::ranges::count(continental->GetLeagueData() |
+                                  std::views::drop(ContinentalCompetition::kLastPlayoffPlace),
+                              &club, &CupEntry::_club) > 0;
 }
 
 std::string Name(CompetitionID competition, int round)

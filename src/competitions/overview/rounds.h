@@ -28,7 +28,7 @@ struct Round
 std::vector<Round> OfKnockout(CompetitionID competition);
 /// The index of the one that is played or comes next; the final's when all are over.
 int Current(const std::vector<Round>& rounds);
-/// It has lost a tie.
+/// It has lost a tie, or come too far down in a continental league phase.
 bool IsKnockedOut(const Club& club, CompetitionID competition);
 /// Empty for a competition without rounds.
 std::string Name(CompetitionID competition, int round);

@@ -1,4 +1,5 @@
 #include "competitions/competition_manager.h"
+#include "competitions/overview/rounds.h"
 #include "engine/core/numbers.h"
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
@@ -67,10 +68,11 @@ private:
                 (this->*subject)();
     }
 
-    /// Never twice, and only what lies in the user's hands.
+    /// Never twice, and only what lies in the user's hands: no cup that the club is out of before he comes.
     void Ask(Kind kind, int value)
     {
-        if (TargetsController::IsTargetAvailableToUserRole(kind) && std::ranges::count(_list.targets, kind) == 0)
+        if (TargetsController::IsTargetAvailableToUserRole(kind) && std::ranges::count(_list.targets, kind) == 0 &&
+            !Rounds::IsKnockedOut(_club, TargetsController::GetCupOfTarget(kind)))
             _list.SetNewTarget(kind, value);
     }
 
