@@ -617,3 +617,12 @@ TEST_F(Mailbox, ABanNamesTheCompetitionInWhichItCounts)
     EXPECT_THAT(MailReader::Open(*Newest()).body,
                 HasSubstr("2 matches (" + CompetitionManager::GetCompetitionName(cup)));
 }
+
+TEST_F(Mailbox, NobodyIsSentToAwardsThatHaveGoneWithTheirSeason)
+{
+    const auto mail = Post({.kind = MailType::MonthlyAwards});
+    User().AddMonthlyAward(CompetitionID::EnglandLeague1, -1, {});
+    EXPECT_TRUE(MailReader::Open(*mail).accept);
+    User().ClearMonthlyAwards();
+    EXPECT_FALSE(MailReader::Open(*mail).accept);
+}

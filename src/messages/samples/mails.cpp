@@ -77,6 +77,8 @@ Letter samples::MailOf(MailType kind)
     if (is(LoanToBuy))
         User().loanAgreementManager.AddLoanAgreement(
             {TheirPlayer(), &Them(), us, -1, 900, 2, 50'000, LoanType::optionToBuy});
+    if (is(MonthlyAwards))
+        User().AddMonthlyAward(us._currentLeague->_compID, -1, {});
     User().userMessageData.PromotedAssistantManagerToManager = is(InterimManagerReturns);
     User().userMessageData.pendingScoutReport = User().U23OpponentClubID = Them()._clubID;
 

@@ -92,6 +92,8 @@ Values MatchesBanned(const Mail& mail)
     return {Phrase("MailBanIn", matches, CompetitionManager::GetCompetitionName(mail._compID))};
 }
 Values MonthOfMail(const Mail& mail) { return {Utils::ToDateString(mail._appearDate, "MMMM")}; }
+/// A new season begins without any.
+bool AwardsStand(const Mail&) { return !User().monthlyLeagueAwards.empty(); }
 bool ReportIsCurrent(const Mail& mail) { return Memory().pendingScoutReport == mail._clubID; }
 
 /// The text and the first two values are the team; the third says that its coins have been handed out.
@@ -167,7 +169,8 @@ constexpr Rows kMatches = {
     Row(CupGameTV, From::Commercial, "EH_TV").With(CompetitionOfMatch, Opponent, BroadcastFee),
     Row(CupGameAutoTV, From::Commercial, "EH_TV").With(Occasion, BroadcastFee),
 
-    Row(MonthlyAwards, From::Board, "EH_MonthlyAwards").With(MonthOfMail).Opens("ViewDetails", Page<Show::MonthlyAwards>),
+    Row(MonthlyAwards, From::Board, "EH_MonthlyAwards").With(MonthOfMail)
+        .Accept({.caption = "ViewDetails", .way = Page<Show::MonthlyAwards>, .condition = AwardsStand}),
     Row(TeamOfTheWeek, From::Board, "EH_TeamOfTheWeek").With(OurLeague)
         .Accept({.caption = "ViewDetails", .consequence = PresentTeam, .way = Page<Show::PendingTeamAward>}),
 
