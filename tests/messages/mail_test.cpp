@@ -20,6 +20,13 @@ protected:
     Mailbox() { Settle(); }
 
     static std::string Sum(int amount) { return Utils::GetFormattedCurrency(amount); }
+    static std::shared_ptr<Mail> ManagerAsksFor(Player& player)
+    {
+        return Post({.kind = MailType::ManagerSigningReq1stString,
+                     .sender = Us().GetStaffMember(StaffType::Manager)->_name,
+                     .player = &player,
+                     .expiry = 1});
+    }
     static std::shared_ptr<Mail> Bid(MailType kind, Player& player, int wage = 90'000)
     {
         return Post({.kind = kind,
@@ -62,7 +69,7 @@ TEST_F(Mailbox, MailArrivesCountsDownAndExpiresWithItsConsequence)
     {
         for (int request = 0; request < 20; ++request)
         {
-            const auto mail = Post({.kind = ManagerSigningReq1stString, .player = &TheirPlayer(), .expiry = 1});
+            const auto mail = ManagerAsksFor(TheirPlayer());
             MailReader::Open(*mail);
             if (declines)
                 MailReader::OnBack(*mail);
@@ -91,7 +98,7 @@ TEST_F(Mailbox, OnlyAPlayerWhoIsOutOfReachHasSlippedAway)
         Player& target = TheirPlayer();
         target.ResetPlayerTransferState();
         for (int request = 0; request < 20; ++request)
-            MailReader::Open(*Post({.kind = MailType::ManagerSigningReq1stString, .player = &target, .expiry = 1}));
+            MailReader::Open(*ManagerAsksFor(target));
         PassDays(1);
         const TickerTapeEntry& complaint = TickerTapeList::tickerMessages.front();
         EXPECT_EQ(complaint.panelType, TickerTapePanelType::ManagerUnhappyNoSigning);

@@ -1,6 +1,7 @@
 #include "engine/text/terms.h"
 #include "messages/dialogues/manager_talks.h"
 #include "messages/dialogues/table/talk.h"
+#include "messages/letter.h"
 #include "messages/mail/mail.h"
 #include "messages/mail_manager.h"
 #include "staff/desk/staff_notes.h"
@@ -128,6 +129,7 @@ TEST_F(MyStaff, WhoeverFollowsAManagerStartsAfresh)
 {
     UserMessageData& memory = user->userMessageData;
     Player& wanted = AddPlayer(9, nullptr);
+    user->receivePlayerRecommendations = true;
     const std::function<void(Staff&)> ways[] = {
         [&](Staff&) { staff.PromoteAssistantManagerToManager(StaffType::AssistantManager1); },
         [&](Staff& successor) { staff.ChangeStaffRole(successor, StaffType::Manager); },
@@ -139,6 +141,7 @@ TEST_F(MyStaff, WhoeverFollowsAManagerStartsAfresh)
         ManagerTalks::DoPraisePerformance(manager);
         ManagerTalks::DoDemandImprovement(manager);
         TransferMarket::SetManagerRequest(&wanted, TransferPrio::FirstString, nullptr);
+        Letter{.kind = MailType::TransferTargets, .sender = manager._name, .text = "9"}.Send();
         memory.ConfidenceInManagerQuestioned = 2;
         memory.NumManagerBackings = 1;
         memory.ManagerQuitThreatInterferenceIssued = true;
@@ -153,6 +156,12 @@ TEST_F(MyStaff, WhoeverFollowsAManagerStartsAfresh)
                              user->TeamMeddlingCostToDate),
                   std::tuple(0, 0, false, 0, 0));
         EXPECT_FALSE(TransferMarket::WasPlayerRecentManagerRequest(wanted._pID)) << "he has nobody to give thanks for";
+        EXPECT_FALSE(TransferMarket::WasTransferTarget(wanted._pID));
+        TickerTapeList::tickerMessages.clear();
+        for (int chance = 0; chance < 10; ++chance)
+            for (Mail* mail : MailManager::GetMail(false))
+                mail->OnDestroy();
+        EXPECT_THAT(TickerTapeList::tickerMessages, testing::IsEmpty()) << "nor is he still waiting for anybody";
         successor._morale = 50;
         ManagerTalks::DoPraisePerformance(successor);
         EXPECT_GT(successor._morale, 50);

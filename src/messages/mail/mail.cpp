@@ -51,6 +51,12 @@ Staff* Mail::GetStaff() const
 
 Club* Mail::GetClub() const { return _clubID < 0 ? nullptr : DataManager::Instance()->FindClub(_clubID); }
 
+/// Managers of other clubs sign with their club's name too.
+bool Mail::IsSignedBy(const Staff& person) const
+{
+    return _sender == person._name || _sender.starts_with(person._name + ", ");
+}
+
 void Mail::RevertCaretakerID()
 {
     const Staff* holder = Caretakers::IsSeat(_staffID) ? GetStaff() : nullptr;

@@ -52,6 +52,7 @@ public:
     Player* GetPlayer() const;
     Staff* GetStaff() const;
     Club* GetClub() const;
+    bool IsSignedBy(const Staff& person) const;
     /// When somebody has been hired for the caretaker's seat, the mail is about him from now on.
     void RevertCaretakerID();
     /// The ids in its free text.

@@ -19,12 +19,6 @@ SenderLook BoardOf(const Club* club)
 }
 SenderLook WithFace(int seed) { return {.seed = seed}; }
 
-/// Managers of other clubs sign with their club's name too.
-bool IsSignedBy(const Mail& mail, const Staff& person)
-{
-    return mail._sender == person._name || mail._sender.starts_with(person._name + ", ");
-}
-
 StaffType PostOf(From sender)
 {
     if (sender == From::Academy)
@@ -44,7 +38,7 @@ SenderLook SeatAt(const Mail& mail, Club* club, StaffType role)
     const bool isFromSeat = !club || mail._sender.empty() || mail._sender == club->_clubName ||
                             MailManager::IsClubsDesk(mail._sender) || mail._sender == kCaretaker ||
                             mail._sender == StaffController::GetStaffRoleString(role); // in older saves
-    if (!isFromSeat && !(holder && IsSignedBy(mail, *holder)))
+    if (!isFromSeat && !(holder && mail.IsSignedBy(*holder)))
         return {};
     return holder && holder->_staffID != Staff::kUser ? SenderLook{holder} : BoardOf(club);
 }
@@ -70,7 +64,7 @@ std::optional<SenderLook> WhoHasLeft(const Mail& mail)
     for (const Club* club : {MyClub(), mail.GetClub()})
         if (club)
             for (const Staff* person : DataManager::Instance()->Staffs)
-                if (person->_lastClub == club->_clubID && IsSignedBy(mail, *person))
+                if (person->_lastClub == club->_clubID && mail.IsSignedBy(*person))
                     return SenderLook{person};
     return std::nullopt;
 }
@@ -86,7 +80,7 @@ std::optional<SenderLook> WhoeverSigned(const Mail& mail)
     for (const Club* club : {MyClub(), mail.GetClub()})
         if (club)
             for (const Staff* member : club->_staffController->GetAllStaff())
-                if (member && IsSignedBy(mail, *member))
+                if (member && mail.IsSignedBy(*member))
                     return SenderLook{member};
     const std::optional<SenderLook> agent = AgentWhoSigned(mail);
     return agent ? agent : WhoHasLeft(mail);

@@ -88,9 +88,11 @@ void TransferMarket::CheckShortlistOnWindowOpening()
     }
 }
 
-/// The manager's targets are kept nowhere but in his mail.
+/// The manager's targets are kept nowhere but in his mail, which may lie there longer than he stays.
 bool TransferMarket::WasTransferTarget(int transferredPlayerID)
 {
     const Mail* targets = MailManager::GetMail(MailType::TransferTargets);
-    return targets && std::ranges::count(targets->GetListedIDs(), transferredPlayerID) > 0;
+    const Staff* manager = MyClub() ? MyClub()->GetStaffMember(StaffType::Manager) : nullptr;
+    return targets && manager && targets->IsSignedBy(*manager) &&
+           std::ranges::count(targets->GetListedIDs(), transferredPlayerID) > 0;
 }

@@ -95,11 +95,13 @@ void DropFromShortlist(Mail& mail)
 void LoseInterest(Mail& mail) { TransferMarket::CancelInterest(&ThePlayer(mail)); }
 void WithdrawBid(Mail& mail) { TransferMarket::ClearPlayerBid(&ThePlayer(mail)); }
 
-/// More often than not a manager minds being ignored. The last parameter says that it isn't too late yet.
+/// More often than not a manager minds being ignored; his successor has asked for nobody. The last parameter says that
+/// it isn't too late yet.
 template <Dialogue Complaint>
 void ManagerComplains(Mail& mail)
 {
-    if (engine::Random::Below(0, 100) >= 41 && !UserRunsFootball() && IsStillElsewhere(mail))
+    if (engine::Random::Below(0, 100) >= 41 && !UserRunsFootball() && IsStillElsewhere(mail) &&
+        mail.IsSignedBy(dialogue::OurManager()))
         TickerTapeList::NewMessage(&dialogue::OurManager(), Complaint, "", "ButtonOkay", 0, mail._playerID, -1,
                                    PlayerApproach::CanStillBeSigned(ThePlayer(mail)) ? 1 : -1);
 }
