@@ -168,6 +168,22 @@ TEST_F(Contracts, AnAgentWithOtherOffersSaysWhetherTheFeeDecidesOrTheWage)
     }
 }
 
+TEST_F(Contracts, WhoeverMeetsAFreeAgentAgainReplacesHisOffer)
+{
+    Player& free = AddForward(nullptr, 66);
+    TransferMarket::MakeOffer(&free, PlayerTransferOffer(AddTeam(), 500));
+    for (const auto& [wage, term] : {std::pair{20'000, 3}, {15'000, 2}})
+    {
+        ContractTalks talks(free);
+        Propose(talks, wage, term);
+        ASSERT_EQ(talks.currentState, consideringBids);
+    }
+    TransferMarket::ProcessOffers(false);
+    EXPECT_EQ(free.GetClub(), &mine);
+    EXPECT_EQ(free.Wage(), 15'000);
+    EXPECT_EQ(free.GetContractExpiry(), Date(2028, 6, 30));
+}
+
 TEST_F(Contracts, WhatALetterAsksForIsNamedInItAndTheBoardsTargetBeforeItIsMissed)
 {
     Player& own = AddForward(&mine, 66);

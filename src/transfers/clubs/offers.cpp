@@ -16,10 +16,13 @@
 
 namespace
 {
+/// The user may meet a free agent again. What he offers last is what counts.
 void FileOffer(Player& player, const PlayerTransferOffer& offer)
 {
     PlayerOfferList& list = TransferMarket::s_activeOffers[player._pID];
     list.offeree = &player;
+    if (offer._club == MyClub())
+        std::erase_if(list.offers, [&](const PlayerTransferOffer& earlier) { return earlier._club == offer._club; });
     list.offers.push_back(offer);
 }
 
