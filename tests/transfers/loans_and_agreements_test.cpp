@@ -209,11 +209,13 @@ TEST_F(TransferAgreements, AreKeptWithThoseWhoseContractsEndOnTheSameDay)
     using enum LoanType;
     Club &mine = AddTeam(), &theirs = AddTeam();
     GiveUser(mine, UserRole::Director);
-    Player &veteran = AddForward(&theirs, 70, 36), &nobodys = AddForward(&theirs, 70);
+    Player &veteran = AddForward(&theirs, 70, 39), &nobodys = AddForward(&theirs, 70);
     Player &bought = Agree(theirs, mine, ObligationToBuy), &wanted = Agree(theirs, mine, optionToBuy);
     user->preContractManager.AddPreContractAgreement(veteran, &theirs, mine, 8'000, 1, 0);
     for (Player* player : {&veteran, &nobodys, &bought, &wanted})
         player->_contractEndDate = DateManager::gameDate;
+    theirs._squadController->DetermineRetirees();
+    EXPECT_EQ(veteran.GetContractStatus(), ContractStatus::PreContractAgreed) << "he doesn't give up first";
 
     controller->SeasonContractUpdates();
     EXPECT_EQ(veteran.GetClub(), &mine);

@@ -20,6 +20,12 @@ bool WantsToRetire(const Player& player)
     const int chance = player._position == PlayingPosition::GK ? age * 10 - 320 : age * 18 - 576;
     return age >= 33 && engine::Random::Below(0, 100) < chance;
 }
+
+/// He has signed for the summer, or may be bought because he was on loan.
+bool IsExpectedElsewhere(const Player& player)
+{
+    return PreContractManager::DoesPlayerHavePreContractAgreement(player._pID) || IsOptioned(player);
+}
 }
 
 /// Ids above the limit belong to players whom the world has no room for. They go as soon as nobody has plans for them.
@@ -27,8 +33,7 @@ bool SquadController::ShouldCullPlayer(const Player* player)
 {
     const int id = static_cast<std::uint16_t>(player->_pID);
     const bool isUsers = player->_currentClub && player->_currentClub == MyClub();
-    return id > DataManager::AllPlayersLimit && !isUsers &&
-           !PreContractManager::DoesPlayerHavePreContractAgreement(player->_pID) && !IsOptioned(*player);
+    return id > DataManager::AllPlayersLimit && !isUsers && !IsExpectedElsewhere(*player);
 }
 
 void SquadController::RetirePlayers()
@@ -43,12 +48,12 @@ void SquadController::RetirePlayers()
     }
 }
 
-/// Whoever is on loan, or may be bought because he was, thinks of it next year.
+/// Whoever is on loan, or expected elsewhere in the summer, thinks of it next year.
 void SquadController::DetermineRetirees()
 {
     for (Player* player : _allPlayers | std::views::reverse)
     {
-        if (player->IsOnLoan() || IsOptioned(*player))
+        if (player->IsOnLoan() || IsExpectedElsewhere(*player))
             continue;
         player->_retiring = player->_retiring || ShouldCullPlayer(player) || WantsToRetire(*player);
         const bool isLastYear = player->GetRemainingContractMonths() <= 12 && player->GetRemainingContractDays() > 30;
