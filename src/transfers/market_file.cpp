@@ -14,6 +14,7 @@ constexpr int kMostOfAnything = 1'000'000; // ratings, steps, days and bids: far
 constexpr int kMostMoney = 2'000'000'000;
 constexpr int kMostWage = 20'000'000; // a year of it is still a sum
 constexpr int kMostYears = 5;
+constexpr int kSameID = -2; // older games don't say whether it is a player's or a member of staff's
 
 /// A field whose value the rules count with or look up in a table. One outside its range fails the load.
 template <class Archive, class Value>
@@ -46,7 +47,7 @@ struct TransferSaveData
     std::vector<PlayerScoutReport> scoutReports;
     TransferMarket::ScoutSearch headScoutSearchNew, overseasScoutSearchNew, youthScoutSearchNew;
     std::vector<int> preOffers;
-    int paidToApproach = -1; // the user's record has no room for him
+    int paidToApproach = -1, paidToApproachStaff = kSameID; // the user's record has no room for them
     Date strangersOnFrontPage;
     SearchRequest managerRequest;
     int managerRequestDeadline = 0;
@@ -69,6 +70,7 @@ struct TransferSaveData
         io("youthScoutSearchNew", youthScoutSearchNew);
         io("preOffers", preOffers);
         io("paidToApproach", paidToApproach);
+        io("paidToApproachStaff", paidToApproachStaff);
         io("strangersOnFrontPage", strangersOnFrontPage);
         io("managerRequest", managerRequest);
         io("managerRequestDeadline", managerRequestDeadline);
@@ -254,7 +256,8 @@ bool TransferMarket::Save()
                              overseasScoutSearch,
                              youthScoutSearch,
                              {},
-                             User().paidToApproachPlayerStaff,
+                             User().paidToApproachPlayer,
+                             User().paidToApproachStaff,
                              strangersOnFrontPage,
                              _currentManagerRequest,
                              _manReqDeadline};
@@ -282,7 +285,8 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     headScoutSearch = std::move(save.headScoutSearchNew);
     overseasScoutSearch = std::move(save.overseasScoutSearchNew);
     youthScoutSearch = std::move(save.youthScoutSearchNew);
-    User().paidToApproachPlayerStaff = save.paidToApproach;
+    User().paidToApproachPlayer = save.paidToApproach;
+    User().paidToApproachStaff = save.paidToApproachStaff == kSameID ? save.paidToApproach : save.paidToApproachStaff;
     strangersOnFrontPage = save.strangersOnFrontPage;
     _currentManagerRequest = save.managerRequest;
     _manReqDeadline = save.managerRequestDeadline;

@@ -507,7 +507,7 @@ TEST_F(Office, APlayerIsBoughtOnTheTermsThatWereShown)
     TickerTapeList::ShowWarning(&Us(), "Not for sale", &target);
     Dialogues::OnAccept(Following(), 0);
     Dialogues::OnAccept(Following(), 0);
-    EXPECT_EQ(User().paidToApproachPlayerStaff, target._pID);
+    EXPECT_EQ(User().paidToApproachPlayer, target._pID);
     EXPECT_TRUE(std::exchange(PaidApproach::SetupPaidForBid, false));
 }
 

@@ -127,7 +127,7 @@ TEST_F(StaffDesk, NobodyPaysToBeHeardByAManWhoWouldStillSayNo)
     treasured.SetContract(DateManager::gameDate, DateManager::gameDate.AddDays(365));
     StaffRecruitment::OnMakeApproach(treasured);
     EXPECT_THAT(Dialogues(), ElementsAre(Kind::StaffApproachDeclined)) << "his club won't let him go";
-    EXPECT_EQ(user->paidToApproachPlayerStaff, -1);
+    EXPECT_EQ(user->paidToApproachStaff, -1);
 }
 
 TEST_F(StaffDesk, WhoPaysToBeHeardByAManagerIsToldOfHisConditionsFirst)
@@ -276,7 +276,7 @@ TEST_F(StaffDesk, APaidApproachGoesOnOnceAndNotWithARoleMeantForAnother)
     Staff& weak = AddWeakCoach();
     PaidApproach::SetupPaidForBidRole = StaffType::YouthScout;
     EXPECT_EQ(Approach(weak), Said("ManagerNoHire"));
-    user->paidToApproachPlayerStaff = weak._staffID;
+    user->paidToApproachStaff = weak._staffID;
     PaidApproach::SetupPaidForBid = true;
     for (const char* expected : {"roles", ""})
     {
@@ -291,7 +291,7 @@ TEST_F(StaffDesk, AManagerWhoIsBigForTheClubDemandsToRunIt)
     Dialogues();
     const int rating = static_cast<int>(club.GetClubAttractiveness()) + 2;
     Staff& candidate = AddStaff(2, nullptr, StaffType::Manager, rating);
-    user->paidToApproachPlayerStaff = candidate._staffID;
+    user->paidToApproachStaff = candidate._staffID;
 
     candidate._personality = 2;
     StaffRecruitment::OnDoGoToSalary(candidate, StaffType::Manager);
@@ -415,7 +415,7 @@ TEST_F(StaffDesk, NobodyPaysForACaretakersCourseAndAPaidRenewalWaitsForTheLast18
     EXPECT_FALSE(OwnStaff::CanBeTrained(*club.GetStaffMember(StaffType::HeadCoach)));
     EXPECT_TRUE(OwnStaff::CanBeTrained(manager));
 
-    user->paidToApproachPlayerStaff = manager._staffID;
+    user->paidToApproachStaff = manager._staffID;
     OwnStaff::OnClickRenewContract(manager);
     EXPECT_EQ(Outcome(), Said("ThankYouClientNotInterestedYearsLeft"));
     DateManager::SetDate(Date(2027, 2, 1));

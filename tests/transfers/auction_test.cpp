@@ -66,7 +66,7 @@ TEST_F(Auction, OnlyASoughtAfterPlayerGoesToAuction)
 TEST_F(Auction, ACoachIsToldOfItBeforeHeAsks)
 {
     user->userRole = UserRole::Coach;
-    user->paidToApproachPlayerStaff = star._pID;
+    user->paidToApproachPlayer = star._pID;
     EXPECT_EQ(PlayerApproach::Standing(star).term, "DealFeeAuctionAhead");
     rival._financeController->_transferBudget = 0;
     EXPECT_EQ(PlayerApproach::Standing(star).term, "DealBoardsFeeAndTerms");

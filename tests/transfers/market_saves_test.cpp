@@ -119,13 +119,16 @@ TEST_F(MarketFile, KeepsAnOfferTiedToItsSearchForAnyYoungster)
 
 TEST_F(MarketFile, KeepsForWhomTheUserHasPaidAndAnOlderOneKnowsOfNobody)
 {
-    user->paidToApproachPlayerStaff = 12;
+    user->paidToApproachStaff = 12;
     TransferMarket::Save();
-    for (const auto& [text, paidFor] :
-         {std::pair(file, -1), {Files::ReadText(data->GlobalFilePath + TransferMarket::kFileName), 12}})
+    const std::string today = Files::ReadText(data->GlobalFilePath + TransferMarket::kFileName);
+    const std::string yesterday = std::regex_replace(
+        today, std::regex(R"("paidToApproach":-1,"paidToApproachStaff":12)"), R"("paidToApproach":12)");
+    for (const auto& [text, player, staff] :
+         {std::tuple(file, -1, -1), {yesterday, 12, 12}, {today, -1, 12}}) // yesterday nobody knew whose id it was
     {
         TransferMarket::Load(text);
-        EXPECT_EQ(user->paidToApproachPlayerStaff, paidFor);
+        EXPECT_EQ(std::pair(user->paidToApproachPlayer, user->paidToApproachStaff), std::pair(player, staff));
     }
 }
 

@@ -136,7 +136,7 @@ TEST_F(FromProfile, AClubThatWontSellIsPaidToListenAndTheApproachGoesOnForThatPl
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "offer");
     EXPECT_EQ(Outcome(PlayerApproach::ResumePaidApproach, star), "");
 
-    user->paidToApproachPlayerStaff = target._pID;
+    user->paidToApproachPlayer = target._pID;
     EXPECT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, star), Words("PlayerNotForSale"));
     TransferMarket::PlayerTransferBidAccepted(&star, 1'000'000);
     EXPECT_NE(Outcome(PlayerApproach::OnClickMakeApproach, star), Words("PlayerNotForSale")) << "the fee is agreed";
@@ -164,9 +164,14 @@ TEST_F(FromProfile, WhoMustBePersuadedIsKnownBeforeABidAndTheWholePriceBeforePoi
     EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""), testing::HasSubstr("highest fee"));
 
     Player& another = AddForward(&theirs, rating);
-    user->paidToApproachPlayerStaff = another._pID;
+    user->paidToApproachPlayer = another._pID;
     EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""), testing::HasSubstr("win " + SpokenName(another)))
         << "only the last who was paid for listens";
+    user->paidToApproachPlayer = -1;
+    user->paidToApproachStaff = another._pID;
+    EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""), testing::Not(testing::HasSubstr("win ")))
+        << "that was for a member of staff with the same number";
+    user->paidToApproachPlayer = another._pID;
     TransferMarket::MakeOffer(&another, PlayerTransferOffer(mine, 1'000));
     EXPECT_THAT(TickerTapeEntry::GetMessage(Said()).value_or(""), testing::Not(testing::HasSubstr("win ")))
         << "he has heard the user already";
@@ -176,8 +181,9 @@ TEST_F(FromProfile, WhoPaysForAnotherHearsWhichOfHisOwnPeopleWouldStopListening)
 {
     const Player& sameNumber = AddForward(&theirs, 55); // players and staff are counted apart
     Staff& coach = AddStaff(sameNumber._pID, &mine, StaffType::HeadCoach);
-    const auto warnsOf = [&](int paidFor, const std::string& name) {
-        user->paidToApproachPlayerStaff = paidFor;
+    const auto warnsOf = [&](int playerID, int staffID, const std::string& name) {
+        user->paidToApproachPlayer = playerID;
+        user->paidToApproachStaff = staffID;
         TickerTapeList::ClearAllMessages();
         AskUser(0, Kind::AgentBribe, "BtnNo", "BtnYes", target._pID);
         return TickerTapeEntry::GetMessage(Said()).value_or("").find("win " + name) != std::string::npos;
@@ -188,8 +194,8 @@ TEST_F(FromProfile, WhoPaysForAnotherHearsWhichOfHisOwnPeopleWouldStopListening)
         DateManager::SetDate(Date(2027, 5, 20));
         EndContract(own, year);
         coach.SetContract(Date(2024, 7, 1), Date(year, 6, 30));
-        EXPECT_EQ(warnsOf(own._pID, SpokenName(own)), isTooLate);
-        EXPECT_EQ(warnsOf(coach._staffID, SpokenName(coach)), isTooLate);
+        EXPECT_EQ(warnsOf(own._pID, -1, SpokenName(own)), isTooLate);
+        EXPECT_EQ(warnsOf(-1, coach._staffID, SpokenName(coach)), isTooLate);
     }
 }
 
@@ -212,7 +218,7 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
 
     Player& another = AddForward(&theirs, 55);
     Player& dear = AddForward(&theirs, 70);
-    user->paidToApproachPlayerStaff = dear._pID;
+    user->paidToApproachPlayer = dear._pID;
     for (int percent = 50; percent <= 150; percent += 5)
     {
         LeaveFunds(dear.GetMinFeeThatTheClubWillAccept(false) / 100 * percent);
@@ -265,7 +271,7 @@ TEST_F(FromProfile, ACoachPaysForPersuasionOnlyWhereTheDirectorCanThenBid)
     for (int percent = 50; percent <= 300; percent += 25)
     {
         LeaveFunds(worth / 100 * percent);
-        user->paidToApproachPlayerStaff = -1;
+        user->paidToApproachPlayer = -1;
         const bool isRefusalForetold = PlayerApproach::Standing(*doubter).term == "ClubDoesNotHaveFunds";
         EXPECT_EQ(Outcome(PlayerApproach::OnClickMakeApproach, *doubter) == Words("ClubDoesNotHaveFunds"),
                   isRefusalForetold);
@@ -292,7 +298,7 @@ TEST_F(FromProfile, AFreeAgentsPageNamesTheOfferThatCostsLessThanTalks)
     EXPECT_LT(offer, LikelyCostOfContract(free).Total());
     EXPECT_THAT(PlayerApproach::Standing(free).Text(), testing::HasSubstr(Cash(offer)));
 
-    user->paidToApproachPlayerStaff = free._pID; // he comes to the talks without another look at the page
+    user->paidToApproachPlayer = free._pID; // he comes to the talks without another look at the page
     ContractTalks talks(free);
     Listen(talks);
     EXPECT_THAT(talks.Caution().Text(), testing::HasSubstr(Cash(offer)));

@@ -237,7 +237,7 @@ TEST_F(PlayerCareer, AnApproachIsHeardOnlyWhenItMayBe)
     Player& player = AddPlayer(1, &RatedClub(2, 70), CM, 94);
     EXPECT_EQ(player.GetApproachResponseForRole(nullptr), NotInterested);
     EXPECT_EQ(player.GetApproachResponseForRole(&club), NotInterested);
-    user->paidToApproachPlayerStaff = 1;
+    user->paidToApproachPlayer = 1;
     EXPECT_EQ(player.GetApproachResponseForRole(&club), Interested);
     player.BlockTransfers();
     EXPECT_EQ(player.GetApproachResponseForRole(&club), NotInterested);

@@ -37,6 +37,6 @@ inline void Replies(Staff& speaker, TickerTapePanelType reply)
 /// A caretaker has the id that stands for nobody.
 inline bool IsPaidFor(const Staff& person)
 {
-    return person._staffID >= 0 && User().paidToApproachPlayerStaff == person._staffID;
+    return person._staffID >= 0 && User().paidToApproachStaff == person._staffID;
 }
 }

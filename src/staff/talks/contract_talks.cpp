@@ -209,7 +209,7 @@ Sentence ContractTalks::Caution() const
         return {"StaffLeftToManager"};
     const SigningCost cost = GetCosts().signing;
     // Who has just paid to be heard comes straight here, and hasn't seen it.
-    if (player && User().paidToApproachPlayerStaff == player->_pID && CanQuickBuy(*player))
+    if (player && User().paidToApproachPlayer == player->_pID && CanQuickBuy(*player))
         if (const std::int64_t offer = GetQuickDetails(*player).Cost().Total(); offer < cost.Total())
             return {"TalksAgentsOffer", {engine::SpokenMoney(offer)}};
     if (const Sentence money = CautionOfCost(cost, player);

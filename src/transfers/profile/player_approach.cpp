@@ -478,7 +478,7 @@ bool IsKeptByHisClub(Player& player)
            GetClubResponseToApproach(&player, MyClub()) == Response::NotInterested;
 }
 
-bool HasPaidToApproach(const Player& player) { return User().paidToApproachPlayerStaff == player._pID; }
+bool HasPaidToApproach(const Player& player) { return User().paidToApproachPlayer == player._pID; }
 
 void ResumePaidApproach(Player& player)
 {

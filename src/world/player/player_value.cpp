@@ -314,7 +314,7 @@ bool Player::WouldMoveTo(const Club& club, float attraction, int rating) const
 Player::ClubApproachResponse Player::GetApproachResponseForRole(Club* interestedClub) const
 {
     const RUDUser* user = DataManager::Instance() ? DataManager::Instance()->CurrentUser : nullptr;
-    const bool isWonOver = user && interestedClub == MyClub() && user->paidToApproachPlayerStaff == _pID;
+    const bool isWonOver = user && interestedClub == MyClub() && user->paidToApproachPlayer == _pID;
     return GetApproachResponseForRole(interestedClub, isWonOver);
 }
 

@@ -70,8 +70,8 @@ bool Staff::AreFacilitiesGoodEnoughForStaff(Club* interestedClub) const
 Staff::ClubApproachResponse Staff::GetApproachResponseForRole(Club* interestedClub, StaffType role) const
 {
     const DataManager* data = DataManager::Instance();
-    const bool isWonOver = data && data->CurrentUser && interestedClub == MyClub() &&
-                           data->CurrentUser->paidToApproachPlayerStaff == _staffID;
+    const bool isWonOver =
+        data && data->CurrentUser && interestedClub == MyClub() && data->CurrentUser->paidToApproachStaff == _staffID;
     return GetApproachResponseForRole(interestedClub, role, isWonOver);
 }
 

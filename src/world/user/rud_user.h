@@ -93,7 +93,8 @@ public:
     int U23OpponentClubID = 0;                    // -1 in a week without a game
     std::vector<Country> IntTournamentQualifiers; // for all tournaments to come
     bool firedFromJob = false;
-    int paidToApproachPlayerStaff = -1;  // id; -1 for nobody
+    // Whom he has paid to be heard by; -1 for nobody, and one of them always is
+    int paidToApproachPlayer = -1, paidToApproachStaff = -1;
     std::unique_ptr<Staff> youAsManager; // made when he first takes the seat
 
     // Contract and pay, in coins unless noted

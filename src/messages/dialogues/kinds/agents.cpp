@@ -117,18 +117,15 @@ bool IsWaitingToListen(const Staff& staff)
                Staff::ClubApproachResponse::Persuadable;
 }
 
-/// Another whom the user has won over and not signed: only the last of them listens to him. Players and staff are
-/// counted apart, so that the number may mean either.
+/// Another whom the user has won over and not signed: only the last of them listens to him.
 std::string WhoWouldStopListening(const Talk& talk)
 {
-    const int wonOver = User().paidToApproachPlayerStaff;
-    if (wonOver == talk.param1 || wonOver == talk.param2)
-        return {};
-    Player* player = TickerTapeEntry::GetPlayer(wonOver);
-    const Staff* staff = TickerTapeEntry::GetStaff(wonOver);
-    return player && IsWaitingToListen(*player) ? SpokenName(*player)
-           : staff && IsWaitingToListen(*staff) ? SpokenName(*staff)
-                                                : std::string();
+    Player* player = TickerTapeEntry::GetPlayer(User().paidToApproachPlayer);
+    const Staff* staff = TickerTapeEntry::GetStaff(User().paidToApproachStaff);
+    if (player && player->_pID != talk.param1 && IsWaitingToListen(*player))
+        return SpokenName(*player);
+    const bool isAboutHim = talk.param1 == -1 && staff && staff->_staffID == talk.param2;
+    return staff && !isAboutHim && IsWaitingToListen(*staff) ? SpokenName(*staff) : std::string();
 }
 
 std::string WithWhatItCosts(const std::string& offer, const Talk& talk)
@@ -154,25 +151,29 @@ std::string WhatHisClubOffers(const Talk& talk)
 }
 
 /// The profile of the man goes on with the approach when it sees that it is paid for, before anybody else has his say.
-void PayForApproach(Talk& talk, int personID, int agent, bool& whatFollows = PaidApproach::SetupPaidForBid)
+void PayForApproach(Talk& talk, int playerID, int staffID, int agent, bool& whatFollows = PaidApproach::SetupPaidForBid)
 {
     talk.outcome.next = DialogueOutcome::Next::Close;
-    User().paidToApproachPlayerStaff = personID;
+    User().paidToApproachPlayer = playerID;
+    User().paidToApproachStaff = staffID;
     whatFollows = true;
     Utils::BoostAgentConfidenceOnBribe(agent);
+}
+
+void PayForPlayer(Talk& talk) { PayForApproach(talk, talk.param1, -1, Utils::GetAgent(&AnyPlayer(talk.param1))); }
+void PayForStaff(Talk& talk, int staffID, bool& whatFollows = PaidApproach::SetupPaidForBid)
+{
+    PayForApproach(talk, -1, staffID, Utils::GetAgent(&AnyStaff(staffID)), whatFollows);
 }
 
 /// The third parameter is 1 when one of the user's own staff is to be offered another role.
 void BribeAgent(Talk& talk)
 {
     if (talk.param1 != -1)
-        return PayForApproach(talk, talk.param1, talk.agent);
+        return PayForPlayer(talk);
     const bool isNewRole = talk.param3 == 1 && IsOurs(AnyStaff(talk.param2));
-    PayForApproach(talk, talk.param2, talk.agent,
-                   isNewRole ? PaidApproach::SetupPaidForNewRole : PaidApproach::SetupPaidForBid);
+    PayForStaff(talk, talk.param2, isNewRole ? PaidApproach::SetupPaidForNewRole : PaidApproach::SetupPaidForBid);
 }
-
-void PayForPlayer(Talk& talk) { PayForApproach(talk, talk.param1, Utils::GetAgent(&AnyPlayer(talk.param1))); }
 
 /// At the wage that he asks: the board won't be far off it.
 SigningCost LikelyCostOfContract(Staff& staff, StaffType role)
@@ -202,7 +203,7 @@ void LetBoardPersuade(Talk& talk)
 {
     if (talk.param1 != -1)
         return PayForPlayer(talk);
-    PayForApproach(talk, talk.param2, Utils::GetAgent(&AnyStaff(talk.param2)));
+    PayForStaff(talk, talk.param2);
     PaidApproach::SetupPaidForBidRole = static_cast<StaffType>(talk.param3);
 }
 
@@ -255,7 +256,7 @@ void PersuadeStaff(Talk& talk)
     if (!DoesManagerObject(talk))
         AskAgentOfStaff(talk.param1, talk.param2);
     else if (StoreManager::ConvinceManagerToAllowWeakStaffSigning())
-        PayForApproach(talk, talk.param1, Utils::GetAgent(&AnyStaff(talk.param1)));
+        PayForStaff(talk, talk.param1);
 }
 
 Player& Reachable(const Talk& talk)
