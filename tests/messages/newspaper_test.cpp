@@ -108,6 +108,28 @@ TEST_F(PaperRound, BringsTwoADayOfThreeThatWaitAndPassesOverWhatCanNotBeTold)
                 testing::ElementsAre(testing::AllOf(testing::HasSubstr("Club 1"), testing::HasSubstr("Ashgrove"))));
 }
 
+TEST_F(PaperRound, HasRoomForWhatOurClubHasWonOrLostHoweverManyWinOnThatDay)
+{
+    using enum CompetitionID;
+    const Club& them = AddClub(2);
+    for (const auto& [kind, competition, clubID] :
+         {std::tuple(Headline::TeamWinsCups, ChampionsLeague, int{us._clubID}),
+          {Headline::CupFinalLoss, ChampionsLeague, them._clubID},
+          {Headline::TeamPromoted, EnglandLeague3, -1}})
+    {
+        Newspaper::ClearNewspaperHeadlines();
+        for (const CompetitionID other : {Copa, EuropaLeague, EuropaConference})
+            Newspaper::SetPendingNewspaper(Headline::TeamWinsCups, other, them._clubID, 1);
+        Newspaper::SetPendingNewspaper(kind, competition, clubID, 1);
+        Newspaper::SetPendingNewspaper(Headline::TeamwinsLeague, EnglandLeague4, them._clubID, 1);
+        const std::vector<NewspaperData>& waiting = user->userMessageData.newspaperData;
+        ASSERT_EQ(waiting.size(), 3u);
+        EXPECT_EQ(waiting[1].compIDParam, EuropaLeague);
+        EXPECT_EQ(std::pair(waiting[2].PendingNewsPaperHeadline, waiting[2].PendingNewsIntPaperParam1),
+                  std::pair(kind, clubID));
+    }
+}
+
 TEST_F(PaperRound, WelcomesNoTwoSigningsWithTheSameWords)
 {
     const int newcomer = AddPlayer(1, &us)._pID;

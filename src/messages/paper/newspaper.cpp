@@ -33,9 +33,17 @@ static std::vector<NewspaperData>& WaitingHeadlines()
     return memory ? memory->newspaperData : none;
 }
 
+constexpr std::size_t kMostWaiting = 3;
+
+static bool IsSomebodyElsesTrophy(const NewspaperData& headline)
+{
+    return (headline.PendingNewsPaperHeadline == NewsPaperHeadline::TeamwinsLeague ||
+            headline.PendingNewsPaperHeadline == NewsPaperHeadline::TeamWinsCups) &&
+           headline.PendingNewsIntPaperParam1 != User()._club;
+}
+
 void Newspaper::Queue(NewspaperData headline)
 {
-    constexpr std::size_t kMostWaiting = 3;
     if (GameController::Instance() && DataManager::UserMsgData() && WaitingHeadlines().size() < kMostWaiting &&
         (MyClub() || CanShowWithNoClub(headline.PendingNewsPaperHeadline)))
         WaitingHeadlines().push_back(std::move(headline));
@@ -47,9 +55,17 @@ void Newspaper::SetPendingNewspaper(NewsPaperHeadline pendingHeadline, int intpa
     Queue({pendingHeadline, intparam1, intparam2, intparam3, stringParam, delay, CompetitionID::None});
 }
 
+/// Four continental finals are played on one day, and three English divisions end on another. Then the last of the
+/// others' trophies makes way for what the user's club has won or lost.
 void Newspaper::SetPendingNewspaper(NewsPaperHeadline pendingHeadline, CompetitionID compID, int intparam1, int delay)
 {
-    Queue({pendingHeadline, intparam1, -1, -1, {}, delay, compID});
+    const NewspaperData headline{pendingHeadline, intparam1, -1, -1, {}, delay, compID};
+    std::vector<NewspaperData>& waiting = WaitingHeadlines();
+    if (waiting.size() >= kMostWaiting && !IsSomebodyElsesTrophy(headline))
+        if (const auto last = std::find_if(waiting.rbegin(), waiting.rend(), IsSomebodyElsesTrophy);
+            last != waiting.rend())
+            waiting.erase(std::next(last).base());
+    Queue(headline);
 }
 
 void Newspaper::AdvanceDay()
