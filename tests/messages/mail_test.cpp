@@ -90,15 +90,22 @@ TEST_F(Mailbox, WhatTheSummersDeadlineMeantIsReadUnchangedInWinter)
 
 TEST_F(Mailbox, OnlyAPlayerWhoIsOutOfReachHasSlippedAway)
 {
+    const auto ignore = [](Player& target) { MailReader::Open(*ManagerAsksFor(target)); };
+    const auto pullOut = [](Player& target) {
+        TransferMarket::SetManagerRequest(&target, TransferPrio::FirstString, nullptr);
+        TransferMarket::PlayerTransferBidAccepted(&target, 1'000'000);
+        TransferMarket::ClearPlayerBid(&target);
+    };
     const Date lastDay = TransferMarket::GetSummerWindowEndDate();
-    for (const bool isTooLate : {false, true})
+    for (const auto& [loseHim, isTooLate] :
+         {std::pair<void (*)(Player&), bool>{ignore, false}, {ignore, true}, {pullOut, false}, {pullOut, true}})
     {
         TickerTapeList::ClearAllMessages();
         DateManager::SetDate(lastDay.AddDays(isTooLate ? 5 : -5));
         Player& target = TheirPlayer();
         target.ResetPlayerTransferState();
         for (int request = 0; request < 20; ++request)
-            MailReader::Open(*ManagerAsksFor(target));
+            loseHim(target);
         PassDays(1);
         const TickerTapeEntry& complaint = TickerTapeList::tickerMessages.front();
         EXPECT_EQ(complaint.panelType, TickerTapePanelType::ManagerUnhappyNoSigning);

@@ -17,6 +17,7 @@
 #include "staff/manager_seat.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/deals/talks.h"
+#include "transfers/profile/player_approach.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
 #include "world/records/player.h"
@@ -38,7 +39,11 @@ const char* WhyTheyAreNotWanted(const Talk& talk)
     return (Concerned(talk).size() == 1 ? kOfOne : kOfSeveral)[static_cast<std::size_t>(talk.param2)];
 }
 
-const char* WhatHeSaysOfTarget(const Talk& talk) { return talk.param3 > 0 ? "ManagerStillWantsSigning" : nullptr; }
+/// It may not be too late yet.
+const char* WhatHeSaysOfTarget(const Talk& talk)
+{
+    return PlayerApproach::CanStillBeSigned(AnyPlayer(talk.param1)) ? "ManagerStillWantsSigning" : nullptr;
+}
 
 const char* WhatHeSaysOfNewcomer(const Talk& talk)
 {

@@ -7,7 +7,6 @@
 #include "squad/squad_controller.h"
 #include "staff/manager_seat.h"
 #include "transfers/deals/signing_forecast.h"
-#include "transfers/profile/player_approach.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
 
@@ -95,15 +94,13 @@ void DropFromShortlist(Mail& mail)
 void LoseInterest(Mail& mail) { TransferMarket::CancelInterest(&ThePlayer(mail)); }
 void WithdrawBid(Mail& mail) { TransferMarket::ClearPlayerBid(&ThePlayer(mail)); }
 
-/// More often than not a manager minds being ignored; his successor has asked for nobody. The last parameter says that
-/// it isn't too late yet.
+/// More often than not a manager minds being ignored; his successor has asked for nobody.
 template <Dialogue Complaint>
 void ManagerComplains(Mail& mail)
 {
     if (engine::Random::Below(0, 100) >= 41 && !UserRunsFootball() && IsStillElsewhere(mail) &&
         mail.IsSignedBy(dialogue::OurManager()))
-        TickerTapeList::NewMessage(&dialogue::OurManager(), Complaint, "", "ButtonOkay", 0, mail._playerID, -1,
-                                   PlayerApproach::CanStillBeSigned(ThePlayer(mail)) ? 1 : -1);
+        TickerTapeList::NewMessage(&dialogue::OurManager(), Complaint, "", "ButtonOkay", 0, mail._playerID);
 }
 
 /// The armband goes to the strongest character unless the user names somebody, so a newcomer may wear it at once.
