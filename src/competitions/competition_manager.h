@@ -97,6 +97,8 @@ public:
     static void HandlePromotionRelegation();
     static void StoreCupWinners();
     static void ReorganiseSplitLeagues(League& league1, League& league2);
+    /// Where the club plays next season if it goes up.
+    static League* GetLeagueAbove(const Club& club);
     static int GetGuaranteedCLOrCopaQualifiers(Country country);
     static int GetGuaranteedCLR2Qualifiers(Country country);
     static int GetGuaranteedCLR1Qualifiers(Country country);

@@ -68,3 +68,16 @@ void CompetitionManager::ReorganiseSplitLeagues(League& league1, League& league2
     for (std::size_t i = 0; i < pool.size(); ++i)
         pool[i]->SetTier((i < pool.size() / 2 ? league1 : league2)._tier);
 }
+
+/// In summer two parallel leagues share out their clubs anew, but hardly anybody is separated from his neighbours.
+League* CompetitionManager::GetLeagueAbove(const Club& club)
+{
+    League* above = GetLeague(club._countryID, club.GetTier(true) - 1);
+    if (!above || !above->_splitLeague)
+        return above;
+    League* southern = GetLeague(club._countryID, above->_tier + 1);
+    const auto isFurtherNorth = [&](const Club* other) { return other->_countryNS < club._countryNS; };
+    const auto clubsToTheNorth =
+        std::ranges::count_if(above->_teams, isFurtherNorth) + std::ranges::count_if(southern->_teams, isFurtherNorth);
+    return clubsToTheNorth < above->GetTeamCount() ? above : southern;
+}

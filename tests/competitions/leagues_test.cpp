@@ -229,6 +229,23 @@ TEST_F(Leagues, LeaveItToThePlayoffWhoIsSafeAndWhoseSquadHasItsBonus)
     }
 }
 
+TEST_F(Leagues, TellWhoGoesUpInWhichOfTwoParallelDivisionsHeWillPlay)
+{
+    StartSeason(true);
+    PlaySeason();
+    std::map<Club*, League*> told;
+    for (Club* club : CompetitionManager::GetLeague(Country::England, 8)->_teams)
+        if (club->CheckForPromotion())
+        {
+            club->_countryNS = told.size() % 2 == 0 ? 1 : 1000;
+            told[club] = CompetitionManager::GetLeagueAbove(*club);
+        }
+    EXPECT_EQ(told.size(), 4u);
+    CompetitionManager::HandlePromotionRelegation();
+    for (const auto& [club, league] : told)
+        EXPECT_EQ(club->_currentLeague, league) << club->_clubName;
+}
+
 TEST_F(Leagues, SendDownWhoLosesToTheLeagueBelowWhoeverGoesUpForHim)
 {
     StartSeason(true);

@@ -70,10 +70,7 @@ std::string YourSurname(const Story&) { return User()._lastName; }
 std::string Spokesman(const Story&) { return Still(OurSquad().GetLastMatchSpokesman(true))._playerName; }
 std::string Character(const Story&) { return Still(OurSquad().GetLastMatchSpokesman(false))._playerName; }
 
-std::string LeagueAbove(const Story&)
-{
-    return NameOf(Still(CompetitionManager::GetLeague(OurClub()._countryID, OurClub().GetTier(true) - 1)));
-}
+std::string LeagueAbove(const Story&) { return NameOf(Still(CompetitionManager::GetLeagueAbove(OurClub()))); }
 
 std::string Club1(const Story& story) { return AnyClub(story.First())._clubName; }
 std::string Club2(const Story& story) { return AnyClub(story.Second())._clubName; }
