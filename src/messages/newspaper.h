@@ -15,6 +15,7 @@ public:
     static void SetPendingNewspaper(NewsPaperHeadline pendingHeadline, int intparam1 = -1,
                                     const std::string& stringParam = {}, int intparam2 = -1, int intparam3 = -1,
                                     int delay = 1);
+    /// The same, but what the user's club has won or lost takes the place of another club's trophy.
     static void SetPendingNewspaper(NewsPaperHeadline pendingHeadline, CompetitionID compID, int intparam1, int delay);
     static void Queue(NewspaperData headline);
     static void AdvanceDay();

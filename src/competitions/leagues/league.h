@@ -81,7 +81,8 @@ public:
     Staff* GetManagerOfTheSeason() const;
 
 private:
-    /// What a play-off changes: who comes up, and who goes down for it. None before it is decided.
+    /// What a play-off changes: who comes up, and who goes down for it. None before that is decided; the latter may be
+    /// known first.
     struct PlayoffOutcome
     {
         Club* up = nullptr;

@@ -27,7 +27,8 @@ bool EndsInWord(std::string_view text, std::string_view word);
 
 /// Capitals as the language writes them: Turkish has an i of its own. For keys and ids, name "en-GB".
 std::string UpperCase(std::string_view text, std::string_view language = Terms::Language());
-/// A text that begins a sentence, made fit to stand inside one. German texts stay: most begin with a noun.
+/// A text that begins a sentence, made fit to stand inside one. German texts stay, as most begin
+/// with a noun, unless they have the form "within".
 std::string SmallInitial(std::string_view text);
 /// A Dutch "van Essen" is "Van Essen" without his first name.
 std::string GreatInitial(std::string_view text);
