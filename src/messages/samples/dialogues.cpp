@@ -88,7 +88,7 @@ Subject Arrange(Kind kind)
         Ours(StaffType::Manager).SetPreferredPlaystyle(PlayStyle::Counter);
         User().PreferredPlaystyle = static_cast<std::int8_t>(PlayStyle::Possession);
     }
-    if (is(BoardTargetForSlot))
+    if (is(BoardTargetSet, BoardTargetForSlot))
         User().targets.SetupSeasonTargets();
     if (is(UpgradeRequestWithCoins))
         User().constructionJobs.clear();
@@ -151,6 +151,8 @@ Subject Arrange(Kind kind)
         return {User().currentBadge + 1};
     if (is(LowerPricesRequest))
         return {90};
+    if (is(BoardTargetSet, BoardTargetForSlot))
+        return {is(BoardTargetSet) ? 0 : 1};
     return {2, 2, 2, "As given"};
 }
 }
