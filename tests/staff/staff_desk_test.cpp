@@ -410,6 +410,20 @@ TEST_F(StaffDesk, WhoseAgentTurnsDownAnOfferDoesNotMissItLater)
     EXPECT_FALSE(MailManager::DoesMailExist(MailType::PlayerUnhappyNoDeal));
 }
 
+TEST_F(StaffDesk, NoAgentIsPaidToHearTermsThatTheBoardWillNotSign)
+{
+    DateManager::SetDate(Date(2027, 6, 9));
+    Staff& coach = AddStaff(2, &club, StaffType::HeadCoach, 66);
+    coach.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+    for (const auto& [budget, answer] :
+         {std::pair(50'000'000, "ThankYouClientNotInterestedWillLeave"), std::pair(-50'000'000, "BoardBlocksOffers")})
+    {
+        club._financeController->_wageBudget = club._financeController->_transferBudget = budget;
+        OwnStaff::OnClickRenewContract(coach);
+        EXPECT_EQ(Outcome(), Said(answer));
+    }
+}
+
 TEST_F(StaffDesk, NobodyPaysForACaretakersCourseAndAPaidRenewalWaitsForTheLast18Months)
 {
     EXPECT_FALSE(OwnStaff::CanBeTrained(*club.GetStaffMember(StaffType::HeadCoach)));

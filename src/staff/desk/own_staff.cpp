@@ -11,6 +11,7 @@
 #include "staff/desk/desk_words.h"
 #include "staff/desk/staff_recruitment.h"
 #include "staff/staff_controller.h"
+#include "transfers/deals/talks.h"
 #include "world/date_manager.h"
 #include "world/util/utils.h"
 
@@ -96,6 +97,8 @@ void OwnStaff::OnClickRenewContract(Staff& member)
         Desk::AgentSays(member, "ThankYouClientNotInterestedNewChallenge");
     else if (!isPaid && member.IsRetiring() && member.GetAge() >= kTooOldToPersuade)
         Desk::AgentSays(member, "ThankYouClientNotInterestedWillLeave");
+    else if (!isPaid && HasMadeUpHisMind(member) && !Talks::CanAffordWages(0))
+        Desk::ClubSays("BoardBlocksOffers"); // before his agent is paid to hear terms that the board won't sign
     else if (!isPaid && HasMadeUpHisMind(member))
         TickerTapeList::ShowWarning(Utils::GetAgent(&member), Desk::Words("ThankYouClientNotInterestedWillLeave"),
                                     &member, false);
