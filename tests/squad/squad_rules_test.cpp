@@ -648,17 +648,18 @@ TEST_F(SquadRules, AgentsListenUntilTheDayThatTheirLettersName)
         for (Mail* mail : MailManager::GetMail(false))
             if (const std::optional<Date> lastDay = DayNamedIn(*mail))
                 for (Player* player : ListedIn(*mail))
+                {
+                    const bool mayRefuse =
+                        PlayerContracts::WantsMoreFootball(*player) && player->GetRemainingContractMonths() > 3;
+                    EXPECT_TRUE(listens(player) || mayRefuse) << player->_playerName << " asks for what he refuses";
                     if (listens(player))
                         clients[*lastDay].push_back(player);
-                    else
-                        EXPECT_TRUE(PlayerContracts::WantsMoreFootball(*player) &&
-                                    player->GetRemainingContractMonths() > 3)
-                            << player->_playerName << " asks for what he refuses";
+                }
 
         for (Player* player : clients[today])
             EXPECT_TRUE(listens(player)) << player->_playerName << today.ToText();
-        if (const std::vector<Player*>& late = clients[today.AddDays(-3)]; !late.empty())
-            EXPECT_FALSE(std::ranges::all_of(late, listens)) << today.ToText();
+        const std::vector<Player*>& late = clients[today.AddDays(-3)];
+        EXPECT_TRUE(late.empty() || !std::ranges::all_of(late, listens)) << today.ToText();
     }
     EXPECT_GT(clients.size(), 10u);
     Show::PlayerContractTalks.Answer({});
