@@ -155,6 +155,7 @@ TEST_F(StaffDesk, WhoPaysToBeHeardByAManagerIsToldOfHisConditionsFirst)
 TEST_F(StaffDesk, TheCardOfAManFoundInASearchSpeaksOfThePostThatWasSearchedFor)
 {
     using enum StaffType;
+    club._financeController->_wageBudget = 10'000'000; // over budget, the board lets him persuade nobody
     std::set<std::pair<bool, bool>> seen;
     for (int rating = 45; rating < 90; ++rating)
     {
@@ -415,12 +416,17 @@ TEST_F(StaffDesk, NoAgentIsPaidToHearTermsThatTheBoardWillNotSign)
     DateManager::SetDate(Date(2027, 6, 9));
     Staff& coach = AddStaff(2, &club, StaffType::HeadCoach, 66);
     coach.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+    const int listens = static_cast<int>(coach.GetAttractiveness(&club)) + 1;
+    Staff& stranger = AddStaff(3, nullptr, StaffType::HeadCoach, listens);
+    stranger._attribute4 += 1; // a born coach
     for (const auto& [budget, answer] :
          {std::pair(50'000'000, "ThankYouClientNotInterestedWillLeave"), std::pair(-50'000'000, "BoardBlocksOffers")})
     {
         club._financeController->_wageBudget = club._financeController->_transferBudget = budget;
         OwnStaff::OnClickRenewContract(coach);
         EXPECT_EQ(Outcome(), Said(answer));
+        StaffRecruitment::OnDoGoToSalary(stranger, StaffType::HeadCoach);
+        EXPECT_EQ(Dialogues().back() == Kind::ThanksPersuade, budget > 0);
     }
 }
 

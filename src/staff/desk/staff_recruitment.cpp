@@ -340,6 +340,8 @@ void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
         OnDoGoToTerms(candidate, role, Control::None);
     else if (answer == Persuadable && User().userRole == UserRole::Coach)
         AskCoachForInfluence(candidate, role);
+    else if (answer == Persuadable && role != StaffType::Manager && !Talks::CanAffordWages(0, true))
+        Desk::ClubSays("BoardBlocksOffers");
     else if (answer == Persuadable)
         TickerTapeList::NewMessage(agent, ThanksPersuade, "No Thanks", "Persuade", kFirst, id, seat, 0);
     else
