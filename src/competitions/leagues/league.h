@@ -64,6 +64,8 @@ public:
     bool HasRelegation() const { return GetRelegationCount(false) > 0; }
     int RelegationPlayoffCount() const;
     bool HasRelegationPlayoff() const;
+    /// For a play-off against a club of the league above, which hasn't finished yet.
+    bool WaitsForPlayoff(const Club& club) const;
     Club* PromotionPlayoffWinner() const;
     Club* RelegationPlayoffLoser() const;
     bool GoToExtraTime(const Fixture& fixture) override;

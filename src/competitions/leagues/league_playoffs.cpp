@@ -130,6 +130,13 @@ bool League::HasKnockoutWithLeagueBelow() const
            _playoffs == PlayoffType::ThreeFromBelowOneFromThisAndThreeFromThisOneFromAbove;
 }
 
+bool League::WaitsForPlayoff(const Club& club) const
+{
+    const League* above = LeagueAbove();
+    return above && above->HasRelegationPlayoff() && AllPlayed() && !above->AllPlayed() &&
+           club._leagueRank > _automaticPromotion && club._leagueRank <= _automaticPromotion + PromotionPlayoffCount();
+}
+
 League* League::LeagueAbove() const { return CompetitionManager::GetLeague(_country, _tier - 1); }
 League* League::LeagueBelow() const { return CompetitionManager::GetLeague(_country, _tier + 1); }
 Club* League::AtPosition(int position) const { return _teams.at(static_cast<std::size_t>(position - 1)); }

@@ -341,7 +341,7 @@ void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
     else if (answer == Persuadable && User().userRole == UserRole::Coach)
         AskCoachForInfluence(candidate, role);
     else if (answer == Persuadable && role != StaffType::Manager && !Talks::CanAffordWages(0, true))
-        Desk::ClubSays("BoardBlocksOffers");
+        Desk::ClubSays("BoardBlocksOffers"); // which signs only a manager beyond its budgets
     else if (answer == Persuadable)
         TickerTapeList::NewMessage(agent, ThanksPersuade, "No Thanks", "Persuade", kFirst, id, seat, 0);
     else
