@@ -98,11 +98,7 @@ void StaffController::WarnAboutContract(Staff& member, const Staff* manager)
     else if (daysLeft == 1 && &member == manager && wantsToStay)
         TickerTapeList::NewMessage(&member, TickerTapePanelType::ManagerContractUp, "ButtonOkay", "ViewProfile");
     else if (daysLeft == 30)
-    {
         WriteAsAgent(wantsToStay ? MailType::PlayerWantsDeal : MailType::PlayerDoesntWantDeal, member);
-        if (!wantsToStay)
-            member.SetWontRenewContract(); // or he'd miss an offer later that he has just turned down
-    }
     else if (manager && &member != manager)
     {
         const auto rating = static_cast<float>(member.GetRating()), judge = static_cast<float>(manager->GetRating());

@@ -395,22 +395,6 @@ TEST_F(StaffDesk, AnUnhappyManCanBeCheeredUpForCoins)
     EXPECT_EQ(user->_coins, 800);
 }
 
-TEST_F(StaffDesk, WhoseAgentTurnsDownAnOfferDoesNotMissItLater)
-{
-    DateManager::SetDate(Date(2027, 2, 1));
-    Staff& coach = AddStaff(2, &club, StaffType::HeadCoach, 66); // the club is just good enough for him
-    coach.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
-    const Date deadline = coach.GetContractExpiry().AddDays(-coach.GetDaysToContractDeadline());
-    for (const auto& [days, morale] : {std::pair(-30, 21), std::pair(1, 90)})
-    {
-        coach._morale = static_cast<float>(morale);
-        DateManager::SetDate(deadline.AddDays(days));
-        club._staffController->CheckForAndWarnAboutEndingContracts(DateManager::gameDate);
-    }
-    EXPECT_TRUE(MailManager::DoesMailExist(MailType::PlayerDoesntWantDeal));
-    EXPECT_FALSE(MailManager::DoesMailExist(MailType::PlayerUnhappyNoDeal));
-}
-
 TEST_F(StaffDesk, NoAgentIsPaidToHearTermsThatTheBoardWillNotSign)
 {
     DateManager::SetDate(Date(2027, 6, 9));

@@ -145,20 +145,18 @@ TEST_F(PlayerCondition, ALongInjuryPutsTheCareerOfAnOlderPlayerAtStakeOnce)
 TEST_F(PlayerCondition, AVeryUnhappyPlayerRefusesToRenewUntilHeIsContentAgain)
 {
     Player& player = AddPlayer(1, &AddClub(1));
-    player._morale = 10;
-    player.AdjustMorale(-100);
-    EXPECT_EQ(player._morale, 0);
-    EXPECT_TRUE(player.GetWontRenewContract());
-    player.AdjustMorale(std::nanf(""));
-    player.AdjustMorale(61);
-    EXPECT_TRUE(player.GetWontRenewContract());
-    player.AdjustMorale(1);
-    EXPECT_FALSE(player.GetWontRenewContract());
-
-    player.AdjustMorale(-100);
-    player._contractEndDate = DateManager::gameDate.AddDays(player.GetDaysToContractDeadline() + 30);
-    player.AdjustMorale(100);
-    EXPECT_TRUE(player.GetWontRenewContract()) << "by now his agent has told the user that he goes";
+    for (const auto& [daysToDeadline, listensAgain] : {std::pair(30, true), {0, true}, {-1, false}})
+    {
+        player.AdjustMorale(-100);
+        EXPECT_EQ(player._morale, 0);
+        EXPECT_TRUE(player.GetWontRenewContract());
+        player._contractEndDate = DateManager::gameDate.AddDays(player.GetDaysToContractDeadline() + daysToDeadline);
+        player.AdjustMorale(std::nanf(""));
+        player.AdjustMorale(61);
+        EXPECT_TRUE(player.GetWontRenewContract());
+        player.AdjustMorale(1);
+        EXPECT_EQ(player.GetWontRenewContract(), !listensAgain) << daysToDeadline;
+    }
 
     Player& prospect = AddPlayer(2, nullptr);
     prospect._squadStatus = SquadStatus::Prospects;

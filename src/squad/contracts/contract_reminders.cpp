@@ -73,7 +73,7 @@ void WarnAbout(Player& player, const Staff& adviser, float neededRating)
         MoraleManager::UpdatePlayerMoraleAfterRefusedTransferOrContract(&player);
         player.SetWontRenewContract();
     }
-    else if (deadline >= 1 ? remaining == deadline + kDaysFromDecisionToDeadline : remaining == 14)
+    else if (deadline >= 1 ? remaining == deadline + 30 : remaining == 14)
         MakeUpMind(player);
     else if (remaining == deadline + 35 && !IsFootballRole(User().userRole) && !player.GetWontRenewContract() &&
              player._squadStatus != SquadStatus::Surplus && player.GetRoundedOverallRating() >= neededRating - 1)

@@ -1,14 +1,13 @@
 #include "engine/core/numbers.h"
 #include "engine/text/text_util.h"
 #include "messages/ticker_tape_list.h"
-#include "world/player/renewal_mood.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
 #include <cmath>
 
-/// A very unhappy player refuses to renew his contract. Good news changes his mind until he has made it up for good.
+/// A very unhappy player refuses to renew his contract. Good news changes his mind while there is time left.
 void Player::AdjustMorale(float moraleChange)
 {
     if (std::isnan(moraleChange))
@@ -19,8 +18,7 @@ void Player::AdjustMorale(float moraleChange)
     constexpr float kContent = 61, kVeryUnhappy = 20;
     if (_wontRenew)
     {
-        if (moraleChange > 0 && _morale > kContent &&
-            GetRemainingContractDays() > GetDaysToContractDeadline() + kDaysFromDecisionToDeadline)
+        if (moraleChange > 0 && _morale > kContent && GetRemainingContractDays() >= GetDaysToContractDeadline())
             _wontRenew = false;
     }
     else if (_morale < kVeryUnhappy && _squadStatus != SquadStatus::Prospects)

@@ -6,9 +6,6 @@ class Player;
 enum class AgainstRenewal { Nothing, HasDecidedToLeave, NoManager, Unhappy, TooGoodForTheClub };
 AgainstRenewal WhatKeepsFromRenewing(const Player& player);
 
-/// A player makes up his mind so many days before his deadline. What the user hears then stands.
-constexpr int kDaysFromDecisionToDeadline = 30;
-
 /// Until September the matches of last season count, then those of this one.
 bool DoesLastSeasonCount();
 /// The share of the matches open to him in which he was used.
