@@ -315,20 +315,28 @@ TEST_F(ClubTalk, TheWorstBehavedIsBlamedMostOften)
     EXPECT_EQ(blamed, (std::map<int, int>{{10, 27}, {50, 8}, {90, 1}}));
 }
 
-TEST_F(ClubTalk, OnlyWhoWasWarnedInTimeLosesTrustOverABudget)
+TEST_F(ClubTalk, WhoCameAfterTheWarningLosesTrustOnlyOverWhatHeHasSpentHimselfButHearsOfAForcedSale)
 {
-    const Date lastWeek = TransferMarket::GetSummerWindowEndDate().AddDays(-7);
-    for (const auto& [start, isBlamed] : {std::pair(Date(2026, 7, 1), true), {lastWeek.AddDays(-2), false}})
+    struct Case
     {
-        DateManager::SetDate(start);
+        int daysInJob, daysOver, bought, financialHealth;
+        bool isBlamed, isTold;
+    };
+    for (const Case& its : {Case{50, 60, 0, 1, true, true}, {9, 9, 0, 1, false, false}, {9, 9, 0, 5, false, true},
+                            {9, 5, 0, 1, true, true}, {9, 10, 1'000'000, 1, true, true}})
+    {
+        const Date lastWeek = TransferMarket::GetSummerWindowEndDate().AddDays(-7);
+        DateManager::SetDate(lastWeek.AddDays(-its.daysInJob));
         user->_currentClubRecords.reset();
-        ClubRecord::Started(user->_currentClubRecords);
-        user->userMessageData.DaysOverTransferBudget = 1;
+        ClubRecord::Started(user->_currentClubRecords).transfersInValue = its.bought;
+        user->userMessageData.DaysOverTransferBudget = its.daysOver;
+        us._financeController->_financialHealth = its.financialHealth;
         const float trust = user->userMoraleData.boardConfidenceInYou = 70;
         DateManager::SetDate(lastWeek);
         us.CheckDailyMessage();
-        EXPECT_EQ(user->userMoraleData.boardConfidenceInYou < trust, isBlamed);
-        EXPECT_EQ(Heard(), isBlamed ? Names{"OverBudgetAvailableFunds2"} : Names{});
+        const std::string about = fmt::format("{} days in the job, {} over budget", its.daysInJob, its.daysOver);
+        EXPECT_EQ(user->userMoraleData.boardConfidenceInYou < trust, its.isBlamed) << about;
+        EXPECT_EQ(Heard(), its.isTold ? Names{"OverBudgetAvailableFunds2"} : Names{}) << about;
     }
 }
 

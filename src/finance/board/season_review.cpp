@@ -72,9 +72,8 @@ ContractVerdict SeasonReview::GetVerdict(int score) const
 /// Not a coach, who spends nothing. Who came in October or later answers only for what he has bought himself.
 bool SeasonReview::HasOverspent() const
 {
-    const auto& spell = _user._currentClubRecords;
     return _accounts.GetFinalSurplusDeficit() < 0 && _user.userRole != UserRole::Coach &&
-           (GetMidSeasonTakeOverConsolationPoints() <= 0 || spell->transfersInValue > spell->transfersOutValue);
+           (GetMidSeasonTakeOverConsolationPoints() <= 0 || _user.HasSpentOnTransfers());
 }
 
 bool SeasonReview::EndsInDismissal() const

@@ -242,8 +242,16 @@ void CountHeads(Club& club)
             players, wanted);
 }
 
-/// A warning early in August; a week before the window shuts, whoever has heard it loses trust; in the window's last
-/// days the board sells somebody.
+/// Who came after the warning early in August answers only for what he has spent himself.
+bool IsUserToBlameForBudget()
+{
+    const Date warning = OnOrAfter(Date(Today().Year(), August, 1), Monday);
+    const int daysInJob = User().GetTimeInCurrentJob();
+    return daysInJob >= Today() - warning || daysInJob > Memory().DaysOverTransferBudget ||
+           User().HasSpentOnTransfers();
+}
+
+/// A warning early in August, another a week before the window shuts; in its last days the board sells somebody.
 void EnforceTransferBudget(Club& club)
 {
     if (IsChairman() || Memory().DaysOverTransferBudget <= 0)
@@ -258,15 +266,17 @@ void EnforceTransferBudget(Club& club)
         daysLeftOf(TransferMarket::GetSummerWindowStartDate(), TransferMarket::GetSummerWindowEndDate());
     const auto winter =
         daysLeftOf(TransferMarket::GetWinterWindowStartDate(), TransferMarket::GetWinterWindowEndDate());
-    const int daysSinceWarning = Today() - OnOrAfter(Date(Today().Year(), August, 1), Monday);
-    if (summer == 7 && User().GetTimeInCurrentJob() >= daysSinceWarning)
+    const bool mayBoardSell = club._financeController->ShouldForceSell();
+    if (summer == 7 && IsUserToBlameForBudget())
     {
         const bool isCoach = User().userRole == UserRole::Coach;
         MoraleManager::UpdateBoardConfidenceInYou(isCoach ? -10 : -25);
         MoraleManager::UpdateBoardConfidenceInFinances(isCoach ? -15 : -25);
         Offer(&club, OverBudgetAvailableFunds2, "ButtonOkay", "Finances");
     }
-    if (((summer && *summer < 5) || (winter && *winter < 3)) && club._financeController->ShouldForceSell())
+    else if (summer == 7 && mayBoardSell)
+        Offer(&club, OverBudgetAvailableFunds2, "ButtonOkay", "Finances");
+    if (((summer && *summer < 5) || (winter && *winter < 3)) && mayBoardSell)
         club.ForceSellPlayer();
 }
 

@@ -319,6 +319,8 @@ public:
     /// Nobody has who came after the club's last match, or in the season's last thirty days.
     bool HasPartInSeason() const;
     bool GetCurrentJobStartDate(Date& jobStartDate) const;
+    /// Whether he has bought players for more than he has sold, in this job.
+    bool HasSpentOnTransfers() const;
     bool IsPlayingCareerMode() const { return !playingAnyClubMode; }
     void ConfirmManagerHireConditionsOnHire() { _managerHireConditions = managerInterviewConditions; }
     void ResetManagerHireConditionsOnHire();

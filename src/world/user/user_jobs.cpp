@@ -137,6 +137,11 @@ bool RUDUser::GetCurrentJobStartDate(Date& jobStartDate) const
     return start.has_value();
 }
 
+bool RUDUser::HasSpentOnTransfers() const
+{
+    return _currentClubRecords && _currentClubRecords->transfersInValue > _currentClubRecords->transfersOutValue;
+}
+
 void RUDUser::ResetManagerHireConditionsOnHire() { _managerHireConditions = ManagerControl::None; }
 
 void RUDUser::SignContract(int numYears) { contractExpiry = DateManager::gameDate.Year() + numYears; }
