@@ -112,7 +112,9 @@ std::string WithWorstPlace(const std::string& name, ExpectedFinish target, const
 {
     const int place = Club::GetExpectedFinishLowerBound(target, club._tier, club._countryID);
     const bool namesPlace = target == ExpectedFinish::TopFour || target == ExpectedFinish::TopSix;
-    return place <= 1 || namesPlace
+    const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);
+    const bool canBeLost = league && place > league->GetTeamCount() - league->GetRelegationCount(false);
+    return place <= 1 || namesPlace || canBeLost
                ? name
                : Utils::StringFormat(Terms::Get("TargetWithPlace"), name, Club::GetPositionString(place));
 }

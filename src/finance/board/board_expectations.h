@@ -21,7 +21,8 @@ bool HasReachedTarget(const Club& club);
 bool IsTargetUnderWay(const Club& club);
 /// Less can't be asked of anybody in its league.
 bool HasHumblestTarget(const Club& club);
-/// Behind the target's name the worst place that still meets it, unless it says so: "Mid-table (14th or better)".
+/// Behind the target's name the worst place that still meets it: "Mid-table (14th or better)". Not where the name says
+/// so, nor where a play-off could still take that place away.
 std::string WithWorstPlace(const std::string& name, ExpectedFinish target, const Club& club);
 /// Targets between which the user may choose, a rank for each: up to three bolder ones, of which the boldest give way
 /// to humbler ones.
