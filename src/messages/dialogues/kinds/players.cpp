@@ -87,10 +87,12 @@ void JudgeRedCard(Talk& talk)
 }
 
 DiaryEvent Treat(const Talk& talk) { return static_cast<DiaryEvent>(talk.param1); }
+/// And how the players come back.
 Values TreatAndClubsShare(const Talk& talk)
 {
     return {Within(DiaryManager::GetEventStr(Treat(talk))),
-            MoneyText(DiaryManager::GetActivityCostToClub(Treat(talk), 0))};
+            MoneyText(DiaryManager::GetActivityCostToClub(Treat(talk), 0)),
+            DiaryManager::GetFitnessChange(Treat(talk)) > 0 ? "fresh" : "tired"};
 }
 DialoguePrice PriceOfTreat(const Talk& talk) { return {DiaryManager::GetActivityIAPCost(Treat(talk), 0, false)}; }
 
