@@ -106,7 +106,9 @@ engine::Routine GameController::PassDays()
             if (IsLastWeekOfSeason(today))
             {
                 co_await FinishSeason();
-                co_return;
+                // Who is out of work goes on to the jobs of the new season, with its divisions, targets and budgets.
+                haltAdvancement = MyClub() || careerEnded;
+                continue;
             }
             ProcessWeek(today);
             StartRoutine(CheckAllLastWeeksFixturesArePlayed(today));

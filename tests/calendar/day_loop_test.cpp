@@ -366,6 +366,22 @@ TEST_F(DayLoop, BringsAnAcademyItsNewYearUnlessTheUserHasJustFoundOne)
     }
 }
 
+TEST_F(DayLoop, GoesOnToTheNewSeasonsClubsForWhoIsOutOfWork)
+{
+    bool hasGoneOn = false;
+    const auto finished = GameController::SeasonFinished.Subscribe([&] { hasGoneOn = true; });
+    for (Club* club : {clubs[0], static_cast<Club*>(nullptr)})
+    {
+        SetMyClub(club);
+        DateManager::SetDate(Date(2027, 6, 4));
+        controller->Advance();
+        for (int frame = 0; frame < 60 && !hasGoneOn; ++frame)
+            RunFrames(1);
+        EXPECT_EQ(DateManager::gameDate, Date(2027, 6, 7));
+        EXPECT_EQ(hasGoneOn, !club);
+    }
+}
+
 TEST_F(DayLoop, EndsACareerOnceHoweverOftenTheUserGoesOn)
 {
     League& league = *clubs[0]->_currentLeague;

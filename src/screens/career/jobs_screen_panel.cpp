@@ -189,8 +189,10 @@ void JobsScreen_Panel::RefreshPanel()
     screen["page"]["title"].Term(IsCareerBeginning() ? "JobsChooseClub" : "JobsTitle");
     const bool areDoorsOpen = !MyClub() && !IsCareerBeginning() && !JobApplication::MayChooseAnyClub() &&
                               JobApplication::AreBoardsSeeingAnybody();
-    screen["page"]["subtitle"].Text(areDoorsOpen ? engine::Terms::Get("JobsOpenDays")
-                                                 : Utils::ToLongDateString(DateManager::gameDate));
+    const bool areTermsOld = MyClub() && IsFirstDayOfSeason(DateManager::gameDate);
+    screen["page"]["subtitle"].Text(areDoorsOpen  ? engine::Terms::Get("JobsOpenDays")
+                                    : areTermsOld ? engine::Terms::Get("JobsNewTermsTomorrow")
+                                                  : Utils::ToLongDateString(DateManager::gameDate));
     screen["country"].Show(ShowingAllClubs());
     screen["competition"].Show(ShowingAllClubs() && !RestOfLeagues::Has(GetChosenCountry()));
     screen["mode"].Show(!ShowingAllClubs());
