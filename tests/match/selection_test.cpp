@@ -328,6 +328,10 @@ TEST_F(PickingASide, AManagerWhoIsOverruledSaysSoBeforeTheMatch)
     const std::string his = selection.ManagersRemark();
     selection.Move(Seat(0), Slot(9));
     EXPECT_EQ(selection.ManagersRemark(), engine::Terms::Get("ManagerThoughtsNotHappy"));
+    const int id = std::exchange(SideOf(home)._manager->_staffID, Staff::kCaretaker);
+    EXPECT_EQ(selection.ManagersRemark(), engine::Terms::Get("ManagerThoughtsChangesAcceptable"))
+        << "who only stands in has no team of his own";
+    SideOf(home)._manager->_staffID = id;
     selection.Move(Seat(0), Slot(9));
     EXPECT_EQ(selection.ManagersRemark(), his);
 }

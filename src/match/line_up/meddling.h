@@ -2,6 +2,8 @@
 
 #include "match/tactics/tactic_settings.h"
 
+class Staff;
+
 /// What it costs to overrule a manager. A director or chairman hears of the sum after the match.
 namespace Meddling
 {
@@ -16,14 +18,7 @@ inline int GetChangesCost(const TacticSettings& baseline, const TacticSettings& 
 
 enum class Verdict { NoChanges, ChangesAcceptable, NotHappy, TooMuchInterference };
 
-/// The stronger his personality, from 1 to 5, the less a manager puts up with in one match.
-inline Verdict VerdictOf(int personality, int cost, int costSoFar)
-{
-    const int total = cost + costSoFar, patience = personality > 0 ? 15 / personality : 0;
-    if (cost < 1)
-        return Verdict::NoChanges;
-    return total < patience       ? Verdict::ChangesAcceptable
-           : total < patience + 6 ? Verdict::NotHappy
-                                  : Verdict::TooMuchInterference;
-}
+/// The stronger his personality, from 1 to 5, the less a manager puts up with in one match. Who only stands in has no
+/// team of his own.
+Verdict VerdictOf(const Staff* manager, int cost, int costSoFar);
 }

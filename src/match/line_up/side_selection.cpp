@@ -236,8 +236,7 @@ std::vector<Player*> SideSelection::PassedOver(bool (*isReason)(const Player& st
 std::string SideSelection::ManagersRemark() const
 {
     if (const int cost = GetChangesCost(); cost > 0 && _side._manager && !_side.IsRunByUser())
-        return Terms::Get("ManagerThoughts" +
-                          engine::NameOf(Meddling::VerdictOf(_side._manager->_personality, cost, 0)));
+        return Terms::Get("ManagerThoughts" + engine::NameOf(Meddling::VerdictOf(_side._manager, cost, 0)));
     const std::vector<Player*>& squad = Squad()._allPlayers;
     const auto isOnlySuspended = [this](const Player& player) {
         return player.IsSuspended(_match._compID) && !player.IsInjured();

@@ -94,8 +94,7 @@ int TouchlineChanges::GetChangesCost() const
 
 Meddling::Verdict TouchlineChanges::ManagersVerdict() const
 {
-    return Meddling::VerdictOf(_side._manager ? _side._manager->_personality : 0, GetChangesCost(),
-                               _match.GetMeddlingCost());
+    return Meddling::VerdictOf(_side._manager, GetChangesCost(), _match.GetMeddlingCost());
 }
 
 bool TouchlineChanges::HasNewApproach() const
