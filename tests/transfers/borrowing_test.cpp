@@ -83,6 +83,11 @@ TEST_F(Borrowing, AnObligationIsAgreedOnlyOnTheTermsThatTheAgentShowed)
         EXPECT_EQ(player.GetClub(), accepts ? &mine : &theirs);
     }
     EXPECT_FALSE(player._canRecallFromLoan);
+
+    Player& prospect = AddTheirs(SquadStatus::Prospects, 76);
+    prospect.TransferListPlayer(prospect.GetGenericPlayerValuation());
+    const BorrowingTalks::Option season = BorrowingTalks(prospect).options.back();
+    EXPECT_TRUE(season.loanType == LoanType::ObligationToBuy && !season.canRecall) << "whoever is sold stays";
 }
 
 TEST_F(Borrowing, ALoanWhosePlayerWindowOrPlaceHasGoneIsRefused)

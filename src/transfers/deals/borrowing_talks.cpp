@@ -90,7 +90,8 @@ int BorrowingTalks::BuyClauseFee(LoanType clause) const
     return Stepper::Held(Utils::RoundFigure(std::max(share, 0.0f) * player.GetMinFeeThatTheClubWillAccept(false)));
 }
 
-/// A player whom his club still wants can be recalled, and before January he may be had until the new year only.
+/// A player whom his club still wants can be recalled, unless the borrower must buy him. Before January he may also be
+/// had until the new year only.
 void BorrowingTalks::SetupTerms()
 {
     const PlayerLoanType kind = GetLoanType();
@@ -104,11 +105,12 @@ void BorrowingTalks::SetupTerms()
                            .expiry = Date(DateManager::gameDate.Year(), 12, 31),
                            .canRecall = true});
     const float premium = isJanuary && kind == PlayerLoanType::prospect ? kJanuaryProspectPremium : 1;
+    const LoanType clause = BuyClause();
     options.push_back({.wage = Utils::RoundFigure(wage * premium),
-                       .fee = BuyClauseFee(BuyClause()),
+                       .fee = BuyClauseFee(clause),
                        .expiry = DateManager::GetEndOfSeasonDate(),
-                       .canRecall = isWanted,
-                       .loanType = BuyClause()});
+                       .canRecall = isWanted && clause != LoanType::ObligationToBuy,
+                       .loanType = clause});
 }
 
 void BorrowingTalks::SetState(LoanNegState state)
