@@ -209,7 +209,9 @@ TEST_F(Leagues, LeaveItToThePlayoffWhoIsSafeAndWhoseSquadHasItsBonus)
         GiveUser(club, UserRole::Manager);
         club._expectedRank = c.defends ? 18 : 1;
         if (c.defends)
+        {
             EXPECT_EQ(WithWorstPlace("Stay up", club.GetExpectedFinish(), club), "Stay up") << "16th may not be enough";
+        }
         user->userMessageData.RelegationFearsAdmitted = c.defends;
         const auto tell = [&](Fixture match) {
             Newspaper::ClearNewspaperHeadlines();

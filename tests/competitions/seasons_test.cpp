@@ -28,6 +28,23 @@ protected:
 };
 }
 
+TEST_F(Seasons, BeginOnTheDaysThatClubsAreToldInJune)
+{
+    StartNewGame();
+    const auto openingDays = [&] {
+        std::map<std::string, Date> days;
+        for (const Club* club : data->Clubs)
+            if (club->_currentLeague)
+                days[club->_clubName] =
+                    FixtureManager::GetNextFixtureForClubInCompetition(club, club->_currentLeague->_compID)->_matchDate;
+        return days;
+    };
+    const std::map<std::string, Date> told = openingDays();
+    for (const int month : {6, 7})
+        FixtureManager::CheckNextMonthsFixturesForSundayClashes(Date(2026, month, 23));
+    EXPECT_TRUE(openingDays() == told);
+}
+
 TEST_F(Seasons, FollowEachOther)
 {
     const std::int64_t errors = engine::Log::ErrorCount();
