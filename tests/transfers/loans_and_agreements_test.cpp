@@ -254,6 +254,21 @@ TEST_F(TransferAgreements, AndMarksDoNotPassToTheYoungsterWhoGetsARetiredPlayers
     EXPECT_FALSE(TransferMarket::HasHadBidAccepted(youngster));
 }
 
+TEST_F(TransferAgreements, AnAgentOffersNobodyWhoWouldGetNoWorkPermit)
+{
+    GiveUser(AddTeam(), UserRole::Director);
+    for (const auto& [nation, answer] : {std::pair(Country::England, MailType::PlayerPreInterest),
+                                         {Country::Brazil, MailType::PlayerPreInterestNo}})
+    {
+        Player& player = AddForward(nullptr, 65);
+        player._countryID = nation;
+        TransferMarket::RegisterInterest(&player);
+        TransferMarket::CheckPreOffersOnWindowOpening();
+        const Mail* letter = MailManager::GetMail(answer);
+        EXPECT_TRUE(letter && letter->GetPlayer() == &player) << engine::NameOf(answer);
+    }
+}
+
 TEST_F(TransferAgreements, ToBuyHoldWhateverHappensUnlessTheyAreOptions)
 {
     using enum LoanType;
@@ -321,6 +336,21 @@ TEST_F(TransferAgreements, ToBuyGiveTheUserTheFirstWord)
         EXPECT_EQ(player.GetClub(), &mine) << age;
         TransferMarket::RemoveSearchRequest(search);
     }
+}
+
+TEST_F(TransferAgreements, ToBuySayWhenTheSquadIsFull)
+{
+    Club &mine = AddTeam(), &theirs = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    DateManager::SetDate(Date(2027, 6, 30));
+    Agree(theirs, mine, LoanType::optionToBuy)._contractEndDate = DateManager::gameDate;
+    controller->SeasonContractUpdates();
+    const Mail& letter = *MailManager::GetMail(MailType::LoanToBuy);
+    const auto saysSo = testing::HasSubstr(engine::Terms::Get("MailSquadIsFull"));
+    EXPECT_THAT(letter.GetBody(), testing::Not(saysSo));
+    while (mine._squadController->CanPurchaseAnyMorePlayers())
+        AddForward(&mine, 60);
+    EXPECT_THAT(letter.GetBody(), saysSo);
 }
 
 TEST_F(TransferAgreements, ToBuyEndWithTheDealThatTheyLedTo)

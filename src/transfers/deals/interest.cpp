@@ -16,9 +16,11 @@
 
 namespace
 {
-bool WouldListenToUser(const Player& player)
+/// Without a work permit he can't come, however much he'd like to.
+bool WouldListenToUser(Player& player)
 {
-    return player.GetApproachResponseForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
+    return MyClub()->CanClubSignPlayer(player) != ForeignPlayerPolicy::WorkPermit &&
+           player.GetApproachResponseForRole(MyClub()) != Player::ClubApproachResponse::NotInterested;
 }
 
 /// As he promised when the user registered his interest.

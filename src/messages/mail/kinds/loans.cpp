@@ -113,8 +113,8 @@ constexpr Rows kLoans = {
     Row(InjuredLoanBackToAIClub, From::Board, kAboutLoanee).Gravely().Text("InjuredLoanBackToAIClub").With(PlayerName),
     Row(LoanExpired, From::Board, kAboutLoanee).With(PlayerName, ClubName),
     Row(LoanToBuyOutOfContract, From::Agent, kAboutLoanee).Until(Joins).With(PlayerName),
-    Row(LoanToBuy, From::HisManager, kAboutLoanee).Until(Joins).With(PlayerName, OptionFee).WithoutProfile().OnOpening(GoWithoutOption)
-        .When(HoldsOption).Decline("Decline", LetOptionLapse).Accept("Accept", TakeUpOption),
+    Row(LoanToBuy, From::HisManager, kAboutLoanee).Until(Joins).With(PlayerName, OptionFee).Adds(LackOfRoom).WithoutProfile()
+        .OnOpening(GoWithoutOption).When(HoldsOption).Decline("Decline", LetOptionLapse).Accept("Accept", TakeUpOption),
     Row(ObligationToBuy, From::HisManager, kAboutLoanee).Until(Retires).Text("E_OTBhit").With(PlayerName, Sum<1>, Sum<2>, Years<3>, Sum<4>),
 };
 // clang-format on

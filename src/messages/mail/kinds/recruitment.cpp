@@ -120,9 +120,7 @@ std::string Misgivings(const Mail& mail)
     if (target.IsInjured())
         doubts = engine::Terms::Join(
             doubts, Phrase("MailTargetInjured", Within(target.GetEstimatedDaysLeftUntilRecoveryString())));
-    if (!OurClub()._squadController->CanPurchaseAnyMorePlayers())
-        doubts = engine::Terms::Join(doubts, Phrase("MailSquadIsFull"));
-    return doubts;
+    return engine::Terms::Join(doubts, LackOfRoom(mail));
 }
 
 constexpr Row SigningRequest(MailType kind, From from)

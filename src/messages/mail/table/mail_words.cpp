@@ -98,6 +98,10 @@ std::string Counted(int count, const char* one, const char* several)
 {
     return Phrase(count == 1 ? one : several, count);
 }
+std::string LackOfRoom(const Mail&)
+{
+    return OurClub()._squadController->CanPurchaseAnyMorePlayers() ? "" : Phrase("MailSquadIsFull");
+}
 std::string DueAtOnce(const SigningCost& cost)
 {
     return Phrase("MailContractCost", MoneyText(Money::Held(cost.paidAtOnce)));

@@ -71,6 +71,8 @@ Values Post(const Mail& mail);
 Values ManagersChoice(const Mail& mail);
 /// For a head coach whom the manager chose although they will quarrel over style.
 std::string CoachOfOtherMind(const Mail& mail);
+/// Before anybody joins a full squad, somebody has to go.
+std::string LackOfRoom(const Mail& mail);
 /// Of a new contract: what is paid on the day he signs.
 std::string DueAtOnce(const SigningCost& cost);
 /// Of a fee for one of ours, beneath another club's letter: what never reaches the funds. An owner's board keeps
