@@ -148,6 +148,19 @@ TEST_F(PlayerGrowth, NewcomersHaveInitialsThatAreKnownAtHome)
     EXPECT_GT(std::set(initials.begin(), initials.end()).size(), 12u);
 }
 
+TEST_F(PlayerGrowth, NewcomersPlayOnTheFlankThatIsShortOfThemWhosesoeverRecordTheyGet)
+{
+    using enum PlayingPosition;
+    Player& player = AddPlayer(1, nullptr);
+    for (const PlayingPosition wanted : {LB, RB, LM, RM, LW, RW})
+        for (const Side formerFoot : {Side::Left, Side::Right, Side::LeftPrefersRight, Side::RightPrefersLeft})
+        {
+            player._dominantFoot = formerFoot;
+            player.GenerateAsNewPlayer(70, wanted, Country::England, 17, Club::FREE_AGENT);
+            EXPECT_EQ(player._position, wanted) << engine::NameOf(formerFoot);
+        }
+}
+
 TEST_F(PlayerGrowth, RetrainingMakesHimAboutAsGoodElsewhere)
 {
     struct Case

@@ -193,10 +193,10 @@ Player* SquadController::CreateDummyPlayerForU23Match(PlayingPosition targetPos,
     const bool isLocal = _club == MyClub() && Random::Below(0, 1000) < 900;
     const Country country = isLocal ? _club->GetHome() : Random::AnyOf(world)->_countryID;
     const int potential = YouthManager::GetYouthPlayerPotential();
+    trialist._dominantFoot = DrawFoot();
     trialist.GenerateAsNewPlayer(potential, targetPos, country, Random::Between(17, 23), _club->_clubID);
     trialist.ApplyGrowth();
     trialist._shirtNumber = 0;
-    trialist._dominantFoot = DrawFoot();
     return &trialist;
 }
 

@@ -172,6 +172,16 @@ void Player::SetHeightWeightPaceForGeneratedPlayer()
     SetPace(Random::Real(build.paceFrom, build.paceTo) + 100 - weight / 2.0f - bodyMassIndex);
 }
 
+/// Whichever foot he was born with, he prefers that of his flank.
+static void PreferFootOf(PlayingPosition flank, Player& player)
+{
+    const bool isLeftFooted = IsLeftFooted(player);
+    if (flank == LB || flank == LWB || flank == LM || flank == LW)
+        player._dominantFoot = isLeftFooted ? Side::Left : Side::RightPrefersLeft;
+    else
+        player._dominantFoot = isLeftFooted ? Side::LeftPrefersRight : Side::Right;
+}
+
 /// A record that nobody needs any more becomes a young free agent with a life of his own.
 void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID)
 {
@@ -180,6 +190,8 @@ void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos,
     const Origin origin = Origin::Of(country, engine::Characters(_playerName, 1));
     _countryID = origin.nation;
     _dob = DateManager::gameDate.AddDays(-(Random::Below(50, 300) + 365 * age));
+    if (IsWidePosition(targetPos)) // or the foot of the record's last owner would decide the flank
+        PreferFootOf(targetPos, *this);
     SetPlayerPotentialRatingAndPosition(targetPotential, targetPos);
     SetHeightWeightPaceForGeneratedPlayer();
 
@@ -246,13 +258,7 @@ void Player::LearnTheFlank(PlayingPosition targetPos)
     SetPace(Random::Real(1.05f * GetPace(), 1.1f * GetPace()));
     if (GetPace() < 70)
         SetPace(GetPace() + 7);
-
-    const bool leftFlank = targetPos == LB || targetPos == LWB || targetPos == LM || targetPos == LW;
-    const bool leftFooted = IsLeftFooted(*this);
-    if (leftFlank)
-        _dominantFoot = leftFooted ? Side::Left : Side::RightPrefersLeft;
-    else
-        _dominantFoot = leftFooted ? Side::LeftPrefersRight : Side::Right;
+    PreferFootOf(targetPos, *this);
 }
 
 /// A look ahead on a copy; he himself stays as he is.
