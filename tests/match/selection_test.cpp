@@ -462,6 +462,15 @@ TEST_F(ChangingASide, AManagerMindsMoreWithEachChangeAndThenGivesUpHisPlan)
     EXPECT_TRUE(side.ignoreGamePlan);
 }
 
+TEST_F(ChangingASide, TheFormationThatADirectorChoosesStands)
+{
+    TouchlineChanges changes = InPlay(UserRole::Director);
+    changes.SetFormation(FormationID::Preset_532);
+    ASSERT_TRUE(changes.Confirm());
+    side.UpdateGamePlan(70, 70, true, 0, 2, 85, 5);
+    EXPECT_EQ(side.GetFormation(true), FormationID::Preset_532);
+}
+
 TEST_F(ChangingASide, ADirectorHearsThatHisOrderEndsThePlan)
 {
     InPlay(UserRole::Director);
