@@ -560,11 +560,14 @@ TEST_F(Office, TheManagerIsPraisedPersuadedAndPushedTooFar)
     EXPECT_EQ(Following().panelType, Kind::ManagerRefusesTacticChange) << "he is winning";
 
     wish.formation = FormationID::Preset_541;
+    User().ForceManagerToMatchYourPlayStyle = 1; // he once gave in to another style
+    User().PreferredPlaystyle = static_cast<std::int8_t>(PlayStyle::Possession);
     for (const int personality : {5, 1})
     {
         manager._personality = static_cast<std::int8_t>(personality);
         ForcedTactics::Suggest(manager, wish);
         EXPECT_EQ(manager._preferredFormation == wish.formation, personality == 1);
+        EXPECT_EQ(manager.GetPreferredPlaystyle() == wish.playStyle, personality == 1);
         EXPECT_EQ(Following().panelType,
                   personality == 1 ? Kind::ManagerForceTacticsAgree : Kind::ManagerForceTacticsDisagree);
     }

@@ -61,6 +61,7 @@ void ForcedTactics::Suggest(Staff& staff, const TacticSettings& tactics)
         tactics.StoreAsUsersOwn();
     if (decides || PutToManager(staff, tactics))
     {
+        User().ForceManagerToMatchYourPlayStyle = 0; // what he has agreed to now includes a style
         tactics.TeachTo(staff);
         MoraleManager::AdjustMoraleAfterForcingTactics(&staff);
         Dialogues::OnTacticsChanged.Raise();
