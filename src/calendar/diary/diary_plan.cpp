@@ -17,6 +17,13 @@ bool AreAlike(const DiaryEntry& one, const DiaryEntry& other)
     return parts(one) == parts(other);
 }
 
+/// Nobody pays again for a first-class journey that was chosen before, nor gets the fare back.
+static bool IsFarePaid(const DiaryEntry& before, const DiaryEntry& now)
+{
+    return DiaryManager::IsTravelSession(before.todaysSessions[0]) && before.TravelsFirstClass() &&
+           now.TravelsFirstClass();
+}
+
 static FriendlyOpponents::Offer OfferOf(const Fixture& friendlyMatch)
 {
     const bool atHome = friendlyMatch._homeTeam == MyClub();
@@ -181,7 +188,8 @@ int DiaryPlan::GetCoinCost() const
 {
     int coins = 0;
     for (const Date day : Days())
-        coins += GetCoinCost(day);
+        if (!IsFarePaid(_start[day.Day() - 1], On(day)))
+            coins += GetCoinCost(day);
     for (const DiaryEntry& stored : User().diary.nextMonthsDiary)
         coins -= GetCoinsPaid(stored.todaysEvent, stored.eventParam);
     return coins;

@@ -41,7 +41,7 @@ public:
 
     /// In coins: an event at the price for planning ahead, the fee of a new friendly, or first-class travel.
     int GetCoinCost(Date day) const;
-    /// Less what the user has paid for this month's events already.
+    /// Less what the user has paid for this month already.
     int GetCoinCost() const;
     int GetCostToClub() const;
     /// A pre-season needs its friendlies, as long as there is room for them.

@@ -67,6 +67,10 @@ TEST_F(PlanningAMonth, ConfirmingPaysOnceAndKeepsAllThatWasChosen)
     ASSERT_TRUE(plan.OnConfirm());
 
     EXPECT_EQ(user->_coins, 20'000 - 1000 - 1600 - 250 - 750);
+    DiaryPlan unchanged;
+    EXPECT_EQ(unchanged.GetCoinCost(), 0);
+    unchanged.SetTravel(July(3), false);
+    EXPECT_EQ(unchanged.GetCoinCost(), 0) << "a fare isn't given back";
     const Fixture* arranged = FixtureManager::GetFixture(diary.GetDaysEvent(July(4))->eventParam);
     EXPECT_EQ(arranged->_homeTeam, &giants);
     EXPECT_FALSE(theirOther.Involves(&giants));
