@@ -193,4 +193,11 @@ TEST_F(Sponsors, CampaignsWinFansMonthByMonthOrForFourWeeks)
     }
     EXPECT_EQ(goodDays, (std::vector{7, 14, 21, 28}));
     EXPECT_EQ(campaigns.emergingMarketsCampaignTotalFanbase, 0);
+
+    constexpr int kNearlyFull = Club::maxFanbase - 10'000;
+    club->_fanbase = kNearlyFull;
+    campaigns.StartCampaign(Campaign::EmergingMarkets);
+    for (int day = 1; day <= 28; ++day)
+        campaigns.DailyUpdate(club);
+    EXPECT_EQ(campaigns.emergingMarketsCampaignTotalFanbase, club->_fanbase - kNearlyFull) << "nobody else came";
 }

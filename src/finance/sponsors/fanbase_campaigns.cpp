@@ -82,8 +82,7 @@ float FanbaseCampaignController::GetCommercialManagerInfluence(Club* club)
 void FanbaseCampaignController::ApplyFanbaseIncrease(Club& club, CampaignType campaign)
 {
     const auto win = [&club](float share, int& latest, int& total) {
-        latest = engine::Truncate(share * GetCommercialManagerInfluence(&club) * club._fanbase);
-        club.AdjustFanbase(latest);
+        latest = club.AdjustFanbase(engine::Truncate(share * GetCommercialManagerInfluence(&club) * club._fanbase));
         Money::Add(total, latest);
     };
     const auto freshness = [](int& months) {

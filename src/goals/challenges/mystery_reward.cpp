@@ -112,8 +112,7 @@ MysteryReward WinFans()
     const int fans = Utils::RoundFigure(static_cast<float>(MyClub()->_fanbase / 300));
     if (fans < 1)
         return {};
-    MyClub()->AdjustFanbase(fans);
-    return {Luck::FanbaseBoost, fans};
+    return {Luck::FanbaseBoost, MyClub()->AdjustFanbase(fans)};
 }
 
 MysteryReward InjectCash()

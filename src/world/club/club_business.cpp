@@ -33,10 +33,11 @@ int Damp(int amount, int fanbase, const Damping (&steps)[Count])
 }
 }
 
-void Club::AdjustFanbase(int amount)
+int Club::AdjustFanbase(int amount)
 {
-    const int change = amount > 0 ? Damp(amount, _fanbase, kGains) : Damp(amount, _fanbase, kLosses);
-    _fanbase = std::clamp(_fanbase + change, minFanbase, maxFanbase);
+    const int before = _fanbase, change = amount > 0 ? Damp(amount, before, kGains) : Damp(amount, before, kLosses);
+    _fanbase = std::clamp(before + change, minFanbase, maxFanbase);
+    return _fanbase - before;
 }
 
 void Club::AdjustFanbaseByPercentage(float amount, bool withDampening)

@@ -231,7 +231,8 @@ public:
     UserRole GetManagerRoleAtClub() const;
 
     // Fans and business: world/club/club_business.cpp
-    void AdjustFanbase(int amount);
+    /// Returns how many really came or went. The largest clubs keep only some of their newcomers.
+    int AdjustFanbase(int amount);
     void AdjustFanbaseByPercentage(float amount, bool withDampening);
     bool CanIncreaseFanbase() const { return _fanbase < 4'500'000; }
     float FanDesire() const;
