@@ -247,8 +247,9 @@ bool IsUserToBlameForBudget()
 {
     const Date warning = OnOrAfter(Date(Today().Year(), August, 1), Monday);
     const int daysInJob = User().GetTimeInCurrentJob();
-    return daysInJob >= Today() - warning || daysInJob > Memory().DaysOverTransferBudget ||
-           User().HasSpentOnTransfers();
+    const bool wasWarned = daysInJob >= Today() - warning;
+    const bool wasWithinBudget = daysInJob > Memory().DaysOverTransferBudget; // on some day since he came
+    return wasWarned || wasWithinBudget || User().HasSpentOnTransfers();
 }
 
 /// A warning early in August, another a week before the window shuts; in its last days the board sells somebody.
@@ -267,14 +268,14 @@ void EnforceTransferBudget(Club& club)
     const auto winter =
         daysLeftOf(TransferMarket::GetWinterWindowStartDate(), TransferMarket::GetWinterWindowEndDate());
     const bool mayBoardSell = club._financeController->ShouldForceSell();
-    if (summer == 7 && IsUserToBlameForBudget())
+    const bool isToBlame = summer == 7 && IsUserToBlameForBudget();
+    if (isToBlame)
     {
         const bool isCoach = User().userRole == UserRole::Coach;
         MoraleManager::UpdateBoardConfidenceInYou(isCoach ? -10 : -25);
         MoraleManager::UpdateBoardConfidenceInFinances(isCoach ? -15 : -25);
-        Offer(&club, OverBudgetAvailableFunds2, "ButtonOkay", "Finances");
     }
-    else if (summer == 7 && mayBoardSell)
+    if (isToBlame || (summer == 7 && mayBoardSell))
         Offer(&club, OverBudgetAvailableFunds2, "ButtonOkay", "Finances");
     if (((summer && *summer < 5) || (winter && *winter < 3)) && mayBoardSell)
         club.ForceSellPlayer();

@@ -5,6 +5,7 @@
 #include "squad/youth/youth_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/dominant_foot.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -56,14 +57,6 @@ void HandOutShirts(MatchSquad& side, std::vector<int> used)
     };
     std::ranges::for_each(side._activePlayers, dress);
     std::ranges::for_each(side._reserves, dress);
-}
-
-Side DrawFoot()
-{
-    const int side = Random::Between(1, 10), strength = Random::Between(1, 10);
-    if (side <= 6)
-        return strength <= 7 ? Side::Right : Side::LeftPrefersRight;
-    return strength <= 6 ? Side::Left : Side::RightPrefersLeft;
 }
 }
 

@@ -7,6 +7,7 @@
 #include "transfers/pre_contract_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
+#include "world/player/dominant_foot.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -33,16 +34,6 @@ constexpr Talent kTalents[] = {
     {48, 54, 20},  {55, 58, 40},  {59, 63, 50},  {64, 68, 120}, {69, 73, 210},
     {74, 78, 230}, {79, 83, 160}, {84, 88, 110}, {89, 94, 60},
 };
-
-/// One player in four has a strong left foot, some of the others use it now and then.
-Side DrawFoot()
-{
-    const bool leftish = Random::Between(1, 10) > 6;
-    const int other = Random::Between(1, 10);
-    if (leftish)
-        return other > 6 ? Side::RightPrefersLeft : Side::Left;
-    return other > 7 ? Side::LeftPrefersRight : Side::Right;
-}
 
 bool MayLeaveTheGame(const Player& player)
 {

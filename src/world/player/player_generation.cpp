@@ -172,6 +172,14 @@ void Player::SetHeightWeightPaceForGeneratedPlayer()
     SetPace(Random::Real(build.paceFrom, build.paceTo) + 100 - weight / 2.0f - bodyMassIndex);
 }
 
+Side DrawFoot()
+{
+    const int side = Random::Between(1, 10), strength = Random::Between(1, 10);
+    if (side <= 6)
+        return strength <= 7 ? Side::Right : Side::LeftPrefersRight;
+    return strength <= 6 ? Side::Left : Side::RightPrefersLeft;
+}
+
 /// Whichever foot he was born with, he prefers that of his flank.
 static void PreferFootOf(PlayingPosition flank, Player& player)
 {
