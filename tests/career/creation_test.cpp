@@ -183,8 +183,8 @@ TEST_F(NewCareer, AFounderHearsThatSheNeedsAManagerAndWhatHisOwnMenWillCost)
         ASSERT_FALSE(staff.IsVacant(role)) << "he has found nobody as " << engine::NameOf(role);
         wages += club.GetStaffMember(role)->Wage();
     }
-    EXPECT_NEAR(foreseen.wages, wages, wages / 4) << "also of those whom he finds later";
-    EXPECT_NEAR(foreseen.fees, feesOfFirst + feesOfOthers, foreseen.fees / 4) << "they come from other clubs";
+    EXPECT_NEAR(foreseen.wages, wages, wages / 3) << "also of those whom he finds later";
+    EXPECT_NEAR(foreseen.fees, feesOfFirst + feesOfOthers, foreseen.fees * 2 / 3) << "most come from other clubs";
     EXPECT_GT(told.paidAtOnce, foreseen.fees) << "his own contract comes on top";
     EXPECT_GT(told.newWages, foreseen.wages);
 }

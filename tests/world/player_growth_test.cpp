@@ -1,4 +1,5 @@
 #include "squad/development/player_boosts.h"
+#include "world/player/dominant_foot.h"
 #include "world/player/origin.h"
 #include "world/small_world.h"
 
@@ -111,8 +112,6 @@ TEST_F(PlayerGrowth, NewPlayersFitTheirPositionAgeAndTalent)
                 player._lastClubID = 7;
                 player._wontRenew = true;
                 const auto target = static_cast<PlayingPosition>(position);
-                player._dominantFoot =
-                    target == LB || target == LWB || target == LM || target == LW ? Side::Left : Side::Right;
                 player.GenerateAsNewPlayer(talent, target, Country::England, 17, 1);
 
                 // Neighbours may come out: a full-back for a wing-back.
@@ -159,6 +158,26 @@ TEST_F(PlayerGrowth, NewcomersPlayOnTheFlankThatIsShortOfThemWhosesoeverRecordTh
             player.GenerateAsNewPlayer(70, wanted, Country::England, 17, Club::FREE_AGENT);
             EXPECT_EQ(player._position, wanted) << engine::NameOf(formerFoot);
         }
+}
+
+TEST_F(PlayerGrowth, NewcomersKickWithTheFootOfTheirPositionWhosesoeverRecordTheyGet)
+{
+    struct Case
+    {
+        PlayingPosition wanted;
+        int fewest, most; // left-footed men of a hundred
+    };
+    Player& player = AddPlayer(1, nullptr);
+    for (const Case& c : {Case{LB, 70, 95}, {RB, 0, 20}, {CM, 10, 40}, {GK, 10, 40}})
+    {
+        int leftFooted = 0;
+        for (int i = 0; i < 100; ++i)
+        {
+            player.GenerateAsNewPlayer(70, c.wanted, Country::England, 17, Club::FREE_AGENT);
+            leftFooted += IsLeftFooted(player);
+        }
+        EXPECT_TRUE(leftFooted >= c.fewest && leftFooted <= c.most) << leftFooted << " as " << engine::NameOf(c.wanted);
+    }
 }
 
 TEST_F(PlayerGrowth, RetrainingMakesHimAboutAsGoodElsewhere)

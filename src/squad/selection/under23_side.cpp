@@ -5,7 +5,6 @@
 #include "squad/youth/youth_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
-#include "world/player/dominant_foot.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -186,7 +185,6 @@ Player* SquadController::CreateDummyPlayerForU23Match(PlayingPosition targetPos,
     const bool isLocal = _club == MyClub() && Random::Below(0, 1000) < 900;
     const Country country = isLocal ? _club->GetHome() : Random::AnyOf(world)->_countryID;
     const int potential = YouthManager::GetYouthPlayerPotential();
-    trialist._dominantFoot = DrawFoot();
     trialist.GenerateAsNewPlayer(potential, targetPos, country, Random::Between(17, 23), _club->_clubID);
     trialist.ApplyGrowth();
     trialist._shirtNumber = 0;

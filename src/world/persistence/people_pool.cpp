@@ -7,7 +7,6 @@
 #include "transfers/pre_contract_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
-#include "world/player/dominant_foot.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -100,7 +99,6 @@ Player& DataManager::CreatePlayer(Country nationality)
     created->_playerName = Player::kPlaceholderName;
     if (!Players.empty())
         created->_countryID = nationality == Country::Count ? Random::AnyOf(Players)->_countryID : nationality;
-    created->_dominantFoot = DrawFoot();
     return AddPlayer(std::move(created));
 }
 

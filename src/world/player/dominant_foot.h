@@ -2,8 +2,8 @@
 
 #include "world/records/player.h"
 
-/// One player in four has a strong left foot, some of the others use it now and then.
-Side DrawFoot();
+/// For somebody who grows up in that position.
+Side DrawFoot(PlayingPosition position);
 
 /// The foot that he kicks with, whichever side he prefers.
 inline bool IsLeftFooted(const Player& player)

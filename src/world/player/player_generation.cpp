@@ -172,19 +172,31 @@ void Player::SetHeightWeightPaceForGeneratedPlayer()
     SetPace(Random::Real(build.paceFrom, build.paceTo) + 100 - weight / 2.0f - bodyMassIndex);
 }
 
-Side DrawFoot()
+static bool IsOnTheLeft(PlayingPosition position)
 {
-    const int side = Random::Between(1, 10), strength = Random::Between(1, 10);
-    if (side <= 6)
-        return strength <= 7 ? Side::Right : Side::LeftPrefersRight;
-    return strength <= 6 ? Side::Left : Side::RightPrefersLeft;
+    return position == LB || position == LWB || position == LM || position == LW;
+}
+
+/// Full-backs kick with the foot of their side; some wingers cut in from the other one.
+Side DrawFoot(PlayingPosition position)
+{
+    const bool isWinger = position == LW || position == RW;
+    const float luck = Random::Real(0, 1);
+    if (IsOnTheLeft(position))
+        return luck < (isWinger ? 0.4f : 0.15f) ? Side::RightPrefersLeft : Side::Left;
+    if (Player::IsWidePosition(position))
+        return luck < (isWinger ? 0.25f : 0.06f) ? Side::LeftPrefersRight : Side::Right;
+    return luck < 0.19f   ? Side::Left
+           : luck < 0.92f ? Side::Right
+           : luck < 0.96f ? Side::LeftPrefersRight
+                          : Side::RightPrefersLeft;
 }
 
 /// Whichever foot he was born with, he prefers that of his flank.
 static void PreferFootOf(PlayingPosition flank, Player& player)
 {
     const bool isLeftFooted = IsLeftFooted(player);
-    if (flank == LB || flank == LWB || flank == LM || flank == LW)
+    if (IsOnTheLeft(flank))
         player._dominantFoot = isLeftFooted ? Side::Left : Side::RightPrefersLeft;
     else
         player._dominantFoot = isLeftFooted ? Side::LeftPrefersRight : Side::Right;
@@ -198,8 +210,7 @@ void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos,
     const Origin origin = Origin::Of(country, engine::Characters(_playerName, 1));
     _countryID = origin.nation;
     _dob = DateManager::gameDate.AddDays(-(Random::Below(50, 300) + 365 * age));
-    if (IsWidePosition(targetPos)) // or the foot of the record's last owner would decide the flank
-        PreferFootOf(targetPos, *this);
+    _dominantFoot = DrawFoot(targetPos); // first, as it decides his flank
     SetPlayerPotentialRatingAndPosition(targetPotential, targetPos);
     SetHeightWeightPaceForGeneratedPlayer();
 

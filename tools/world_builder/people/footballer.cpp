@@ -1,7 +1,7 @@
 #include "people/footballer.h"
 
 #include "chance.h"
-#include "world/records/player.h"
+#include "world/player/dominant_foot.h"
 
 #include <array>
 
@@ -60,23 +60,6 @@ const Profile& PickProfile(PlayingPosition position)
     for (const Profile& profile : kProfiles)
         shares.push_back(profile.position == position ? profile.share : 0);
     return kProfiles[PickByWeight(shares)];
-}
-
-bool IsLeftSided(PlayingPosition position)
-{
-    return position == LB || position == LWB || position == LM || position == LW;
-}
-
-/// Full-backs kick with the foot of their side; some wingers cut in from the other one.
-Side FootFor(PlayingPosition position)
-{
-    const bool winger = position == LW || position == RW;
-    if (IsLeftSided(position))
-        return Chance(winger ? 0.4f : 0.15f) ? Side::RightPrefersLeft : Side::Left;
-    if (Player::IsWidePosition(position))
-        return Chance(winger ? 0.25f : 0.06f) ? Side::LeftPrefersRight : Side::Right;
-    constexpr float kFeet[] = {0.19f, 0.73f, 0.04f, 0.04f};
-    return static_cast<Side>(PickByWeight(kFeet));
 }
 
 struct Skills
@@ -170,7 +153,7 @@ std::unique_ptr<Player> MakeFootballer(const Footballer& wanted)
 {
     auto player = std::make_unique<Player>();
     player->_position = wanted.position;
-    player->_dominantFoot = FootFor(wanted.position);
+    player->_dominantFoot = DrawFoot(wanted.position);
     player->_dob = BornFor(wanted.age);
     do // rounding can tip a man between two positions as he grows
     {
