@@ -322,8 +322,12 @@ TEST_F(ClubTalk, WhoCameAfterTheWarningLosesTrustOnlyOverWhatHeHasSpentHimselfBu
         int daysInJob, daysOver, bought, financialHealth;
         bool isBlamed, isTold;
     };
-    for (const Case& its : {Case{50, 60, 0, 1, true, true}, {9, 9, 0, 1, false, false}, {9, 9, 0, 5, false, true},
-                            {9, 5, 0, 1, true, true}, {9, 10, 1'000'000, 1, true, true}})
+    for (const Case& its : {Case{50, 60, 0, 1, true, true},
+                            {9, 9, 0, 1, false, false},
+                            {9, 9, 0, 5, false, true},
+                            {15, 9, 0, 1, false, false},
+                            {9, 5, 0, 1, true, true},
+                            {9, 10, 1'000'000, 1, true, true}})
     {
         const Date lastWeek = TransferMarket::GetSummerWindowEndDate().AddDays(-7);
         DateManager::SetDate(lastWeek.AddDays(-its.daysInJob));

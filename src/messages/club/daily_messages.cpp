@@ -242,14 +242,16 @@ void CountHeads(Club& club)
             players, wanted);
 }
 
-/// Who came after the warning early in August answers only for what he has spent himself.
+/// Who came after the warning early in August answers only for what he has done himself: not for what he found, nor for
+/// the day on which the budget tightens.
 bool IsUserToBlameForBudget()
 {
     const Date warning = OnOrAfter(Date(Today().Year(), August, 1), Monday);
-    const int daysInJob = User().GetTimeInCurrentJob();
+    const Date tightening(Today().Year(), August, Club::tighterBudgetDay);
+    const int daysInJob = User().GetTimeInCurrentJob(), daysOver = Memory().DaysOverTransferBudget;
     const bool wasWarned = daysInJob >= Today() - warning;
-    const bool wasWithinBudget = daysInJob > Memory().DaysOverTransferBudget; // on some day since he came
-    return wasWarned || wasWithinBudget || User().HasSpentOnTransfers();
+    const bool hasGoneOver = daysInJob > daysOver && daysOver != Today() - tightening;
+    return wasWarned || hasGoneOver || User().HasSpentOnTransfers();
 }
 
 /// A warning early in August, another a week before the window shuts; in its last days the board sells somebody.

@@ -80,7 +80,7 @@ float Club::GetBudgetMargin() const
     if (today.Month() == July)
         return 0.2f;
     const float usual = (6 - _boardStyle) * 0.01f + 0.04f;
-    const bool windowCloses = (today.Month() == August || today.Month() == January) && today.Day() >= 15;
+    const bool windowCloses = (today.Month() == August || today.Month() == January) && today.Day() >= tighterBudgetDay;
     return windowCloses ? usual / 2 : usual;
 }
 

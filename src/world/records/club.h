@@ -44,6 +44,7 @@ public:
     static constexpr int maxStadiumLevel = 35;
     static constexpr int endSeasonReviewDay = 7;
     static constexpr int endSeasonReviewMonth = 6;
+    static constexpr int tighterBudgetDay = 15; // of August and January
     static constexpr int medicalLevelForFreeSpecialistRehab = 5;
     static constexpr int YouthLevelRequiredForU23Squad = 3;
     static constexpr int ScoutingLevelRequiredForYouthScout = 3;
