@@ -462,13 +462,42 @@ TEST_F(ChangingASide, AManagerMindsMoreWithEachChangeAndThenGivesUpHisPlan)
     EXPECT_TRUE(side.ignoreGamePlan);
 }
 
-TEST_F(ChangingASide, TheFormationThatADirectorChoosesStands)
+TEST_F(ChangingASide, TheFormationThatADirectorChoosesStandsEvenHisManagersUsualOne)
 {
-    TouchlineChanges changes = InPlay(UserRole::Director);
-    changes.SetFormation(FormationID::Preset_532);
-    ASSERT_TRUE(changes.Confirm());
-    side.UpdateGamePlan(70, 70, true, 0, 2, 85, 5);
-    EXPECT_EQ(side.GetFormation(true), FormationID::Preset_532);
+    using enum FormationID;
+    InPlay(UserRole::Director);
+    side.SetFormation(Preset_4231);
+    for (const auto& [plan, chosen] : {std::pair(GamePlan::Cautious, Preset_4231), {GamePlan::Normal, Preset_532}})
+    {
+        side.ignoreGamePlan = false;
+        side.ForceSetGamePlan(plan);
+        TouchlineChanges changes(match, side);
+        changes.SetFormation(chosen);
+        EXPECT_EQ(changes.WouldEndPlan(), plan != GamePlan::Normal);
+        ASSERT_TRUE(changes.Confirm());
+        side.UpdateGamePlan(70, 70, true, 0, 2, 85, 5);
+        EXPECT_EQ(side.GetFormation(true), chosen);
+    }
+}
+
+TEST_F(ChangingASide, ADirectorWhoOnlyLooksAtAnotherFormationEndsNoPlan)
+{
+    InPlay(UserRole::Director);
+    side.SetFormation(FormationID::Preset_4231);
+    for (const GamePlan plan : {GamePlan::Normal, GamePlan::Cautious})
+    {
+        side.ForceSetGamePlan(plan);
+        const TacticSettings was = TacticSettings::Of(side);
+        TouchlineChanges changes(match, side);
+        changes.SetFormation(FormationID::Preset_532);
+        changes.SetFormation(was.formation);
+        EXPECT_FALSE(changes.HasChanges());
+        changes.Move(Seat(1), Slot(3));
+        EXPECT_FALSE(changes.WouldEndPlan());
+        ASSERT_TRUE(changes.Confirm());
+        EXPECT_FALSE(side.ignoreGamePlan) << engine::NameOf(plan);
+        EXPECT_EQ(TacticSettings::Of(side), was) << engine::NameOf(plan);
+    }
 }
 
 TEST_F(ChangingASide, ADirectorHearsThatHisOrderEndsThePlan)

@@ -18,6 +18,7 @@ void TouchlineChanges::Open()
 {
     _opening = TacticSettings::Of(_side, false);
     _openingPlan = _side.GetGamePlan();
+    _openingFormation = _side.GetFormation(true);
     _haveKeySettingsChanged = false;
     Reset();
 }
@@ -69,6 +70,12 @@ void TouchlineChanges::SetTactics(const TacticSettings& tactics)
     const TacticSettings before = TacticSettings::Of(_side);
     _haveKeySettingsChanged = _haveKeySettingsChanged || tactics.HaveKeySettingsChanged(before);
     tactics.ApplyTo(_side, before, false);
+    if (tactics.formation == _openingFormation && !_haveKeySettingsChanged) // he has only looked at others
+    {
+        _side.SetFormation(_opening.formation);
+        _side.UpdateActivePlayers();
+        _side.ForceSetGamePlan(_openingPlan);
+    }
 }
 
 int TouchlineChanges::ChangesRemaining() const
@@ -78,7 +85,8 @@ int TouchlineChanges::ChangesRemaining() const
 
 bool TouchlineChanges::HasChanges() const
 {
-    return _sheet.eleven != _side._activePlayers || TacticSettings::Of(_side, false) != _opening;
+    return _sheet.eleven != _side._activePlayers || TacticSettings::Of(_side, false) != _opening ||
+           _side.GetFormation(true) != _openingFormation;
 }
 
 SideRatings TouchlineChanges::Ratings() const
@@ -99,13 +107,14 @@ Meddling::Verdict TouchlineChanges::ManagersVerdict() const
 
 bool TouchlineChanges::HasNewApproach() const
 {
-    return _haveKeySettingsChanged || !TacticSettings::Of(_side).HasSameApproach(_baseline);
+    return _side.GetFormation(true) != _openingFormation || _haveKeySettingsChanged ||
+           !TacticSettings::Of(_side).HasSameApproach(_baseline);
 }
 
 bool TouchlineChanges::WouldEndPlan() const
 {
     const bool hasPlan = _openingPlan != GamePlan::Normal && !_side.ignoreGamePlan;
-    return hasPlan && !_side.IsRunByUser() && HasChanges() && (HasNewApproach() || _side.GetGamePlan() != _openingPlan);
+    return hasPlan && !_side.IsRunByUser() && HasChanges() && HasNewApproach();
 }
 
 TouchlineChanges::Refusal TouchlineChanges::Check() const

@@ -57,6 +57,7 @@ private:
     const TacticSettings _baseline;
     TacticSettings _opening; // as stored, without the game plan
     GamePlan _openingPlan{};
+    FormationID _openingFormation{}; // as played, with the plan
     TeamSheet _sheet;
     std::vector<Substitution> _pending;
     bool _haveKeySettingsChanged = false;

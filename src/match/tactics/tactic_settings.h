@@ -45,9 +45,9 @@ struct TacticSettings
 
     /// Mentality, defensive line and aggression: what a manager minds being told.
     bool HasSameApproach(const TacticSettings& other) const;
-    /// These, the play style and the formation take a side out of its manager's hands.
+    /// These and the play style take a side out of its manager's hands.
     bool HaveKeySettingsChanged(const TacticSettings& before) const
     {
-        return !HasSameApproach(before) || playStyle != before.playStyle || formation != before.formation;
+        return !HasSameApproach(before) || playStyle != before.playStyle;
     }
 };
