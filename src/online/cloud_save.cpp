@@ -77,10 +77,11 @@ Backup ReadBackup(int slot)
         engine::Log::Warning("Slot {} can't be backed up: {}", slot, error.what());
         throw std::runtime_error(engine::Terms::Get("BackupOfDamagedSave"));
     }
+    constexpr const char* kDay = "d MMM yyyy"; // shown as written, also where the month comes first
     const std::string stamp = StampOfUpload();
-    backup.record = {{"saveDate", Utils::ToDateString(Date::Today(), "d")},
+    backup.record = {{"saveDate", Utils::ToDateString(Date::Today(), kDay)},
                      {"club", career->clubName},
-                     {"gameDate", Utils::ToDateString(*career->gameDate, "d")},
+                     {"gameDate", Utils::ToDateString(*career->gameDate, kDay)},
                      {"saveVersion", std::to_string(DataManager::GetSaveVersion(slot))},
                      {"saveSlot", std::to_string(slot)},
                      {"integrityCheck1", stamp},

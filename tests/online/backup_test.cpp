@@ -342,6 +342,7 @@ TEST_F(TwoComputers, CarryOnOneCareerMeetOnALeaderboardAndLeaveNothingBehind)
     ASSERT_TRUE(data.DataLoaded);
     EXPECT_EQ(DayMailsAndTable(), career);
     EXPECT_EQ(backup.club, MyClub()->_clubName);
+    EXPECT_EQ(backup.gameDate, "20 Aug 2026") << "whose day nobody takes for the month";
     engine::Settings::SetInt("BackedUpCoins", 5);
     ASSERT_TRUE(UnattendedPlay::Until(Date(2026, 8, 23)));
     data.SaveGame();

@@ -33,9 +33,9 @@ public:
     }
     void ReadValues(Answer<Values> answer) override
     {
-        const Values record = {{"saveDate", "14/03/2026"}, {"club", "Harrowmere Athletic"},
-                               {"gameDate", "05/05/2027"}, {"saveVersion", "6"},
-                               {"saveSlot", "1"},          {"integrityCheck1", "1"},
+        const Values record = {{"saveDate", "14 Mar 2026"}, {"club", "Harrowmere Athletic"},
+                               {"gameDate", "5 May 2027"},  {"saveVersion", "6"},
+                               {"saveSlot", "1"},           {"integrityCheck1", "1"},
                                {"integrityCheck2", "1"}};
         _state == "up" ? answer(record) : answer(Offline());
     }
