@@ -65,12 +65,13 @@ void TouchlineChanges::SetFormation(FormationID formation)
     SetTactics(tactics);
 }
 
+/// A new formation drops the manager's plan. Who goes back to the one that was played keeps it: he has only looked.
 void TouchlineChanges::SetTactics(const TacticSettings& tactics)
 {
     const TacticSettings before = TacticSettings::Of(_side);
     _haveKeySettingsChanged = _haveKeySettingsChanged || tactics.HaveKeySettingsChanged(before);
     tactics.ApplyTo(_side, before, false);
-    if (tactics.formation == _openingFormation && !_haveKeySettingsChanged) // he has only looked at others
+    if (tactics.formation == _openingFormation && !_haveKeySettingsChanged)
     {
         _side.SetFormation(_opening.formation);
         _side.UpdateActivePlayers();

@@ -250,7 +250,7 @@ bool IsUserToBlameForBudget()
     const Date tightening(Today().Year(), August, Club::tighterBudgetDay);
     const int daysInJob = User().GetTimeInCurrentJob(), daysOver = Memory().DaysOverTransferBudget;
     const bool wasWarned = daysInJob >= Today() - warning;
-    const bool hasGoneOver = daysInJob > daysOver && daysOver != Today() - tightening;
+    const bool hasGoneOver = daysInJob > daysOver && daysOver != Today() - tightening; // since he came
     return wasWarned || hasGoneOver || User().HasSpentOnTransfers();
 }
 

@@ -192,16 +192,6 @@ Side DrawFoot(PlayingPosition position)
                           : Side::RightPrefersLeft;
 }
 
-/// Whichever foot he was born with, he prefers that of his flank.
-static void PreferFootOf(PlayingPosition flank, Player& player)
-{
-    const bool isLeftFooted = IsLeftFooted(player);
-    if (IsOnTheLeft(flank))
-        player._dominantFoot = isLeftFooted ? Side::Left : Side::RightPrefersLeft;
-    else
-        player._dominantFoot = isLeftFooted ? Side::LeftPrefersRight : Side::Right;
-}
-
 /// A record that nobody needs any more becomes a young free agent with a life of his own.
 void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos, Country country, int age, int clubID)
 {
@@ -271,13 +261,17 @@ void Player::RetrainForNewPosition(int targetRating, PlayingPosition targetPos)
     _secondaryPosition = GetSecondaryPosition();
 }
 
-/// Flanks need pace, and the foot of their side.
+/// Flanks need pace. Whichever foot he was born with, he comes to prefer that of his side.
 void Player::LearnTheFlank(PlayingPosition targetPos)
 {
     SetPace(Random::Real(1.05f * GetPace(), 1.1f * GetPace()));
     if (GetPace() < 70)
         SetPace(GetPace() + 7);
-    PreferFootOf(targetPos, *this);
+    const bool isLeftFooted = IsLeftFooted(*this);
+    if (IsOnTheLeft(targetPos))
+        _dominantFoot = isLeftFooted ? Side::Left : Side::RightPrefersLeft;
+    else
+        _dominantFoot = isLeftFooted ? Side::LeftPrefersRight : Side::Right;
 }
 
 /// A look ahead on a copy; he himself stays as he is.
