@@ -71,6 +71,11 @@ TEST_F(PlayerCare, TreatmentsAreProposedByNeedAndPaidBeforeTheyWork)
     EXPECT_EQ(Treatment::GetRunsToday(SportsMassage), 2);
     user->userMessageData.DailyUpdate();
     EXPECT_EQ(Treatment::GetRunsToday(SportsMassage), 0);
+
+    Fixture& playoff = AddMatch(Date(2026, 9, 3), mine, rival);
+    playoff._fixtureType = FixtureType::Playoffs;
+    playoff.SetClubs(&mine, nullptr);
+    EXPECT_FALSE(TreatmentPlan::GetPlayerTreatmentList(&playoff).rows.empty()) << "whoever the opponents will be";
 }
 
 TEST_F(PlayerCare, OnlyALongInjuryIsOfferedASpecialist)

@@ -138,12 +138,12 @@ float CupImportance(const Fixture& match, int clubRating, int step)
 /// every league match of a club that is behind its target.
 float Fixture::GetFixtureImportanceRating(Club& forTeam) const
 {
+    if (_fixtureType == FixtureType::Playoffs) // whose opponents may not be known yet
+        return 95;
     Club& opponent = *(&forTeam == _homeTeam ? _awayTeam : _homeTeam);
     const int rating = forTeam.GetClubRating();
     const int step = std::min(opponent.GetClubRating() - rating, 3);
     if (IsCup())
         return CupImportance(*this, rating, step);
-    if (_fixtureType == FixtureType::Playoffs)
-        return 95;
     return _fixtureType == FixtureType::League ? 80 + 3 * step + std::clamp(3 * forTeam.GetRankDifference(), 0, 20) : 0;
 }
