@@ -270,7 +270,7 @@ TEST_F(Leagues, SendDownWhoLosesToTheLeagueBelowWhoeverGoesUpForHim)
     }
 }
 
-TEST_F(Leagues, GoOnForWhoeverWaitsForAPlayoffAgainstTheLeagueAbove)
+TEST_F(Leagues, GoOnForWhoeverWaitsForAPlayoff)
 {
     StartSeason(true);
     PlayUntil(Date(2027, 5, 12)); // the top divisions play until the 15th
@@ -284,6 +284,9 @@ TEST_F(Leagues, GoOnForWhoeverWaitsForAPlayoffAgainstTheLeagueAbove)
         EXPECT_TRUE(goesOn(thirds.emplace_back(table[2])));
         EXPECT_FALSE(goesOn(table[0]));
     }
+    PlayUntil(Date(2027, 5, 18)); // between two semi-finals
+    const Fixture& semiFinal = *FixtureManager::GetAllFixturesForCompetition(CompetitionID::EnglandLeague2_Playoff)[2];
+    EXPECT_NE(goesOn(semiFinal._homeTeam), goesOn(semiFinal._awayTeam)) << "who has won it waits for the final";
     PlaySeason();
     EXPECT_TRUE(std::ranges::none_of(thirds, goesOn));
 }

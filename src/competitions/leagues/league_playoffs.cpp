@@ -229,7 +229,7 @@ void League::PlayoffMatchPlayed(const Fixture& fixture)
         Fixtures firstLegs = ByDate(_playoffID);
         std::erase_if(firstLegs, [](const Fixture* match) { return match->_round != 1 || match->_replay >= 0; });
         Club *home = DecideTie(*firstLegs.at(0)).winner, *away = DecideTie(*firstLegs.at(1)).winner;
-        if (fixture._round == 1 && home && away)
+        if (fixture._round == 1)
             GetPlayoffFinal()->SetClubs(home, away);
         return;
     }

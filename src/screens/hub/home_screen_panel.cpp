@@ -4,6 +4,7 @@
 #include "calendar/training/user_training.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/league.h"
 #include "competitions/overview/rounds.h"
 #include "engine/text/terms.h"
 #include "finance/club_post.h"
@@ -79,7 +80,7 @@ static void ShowSideOfMatch(View side, const Club* club)
 {
     constexpr int kFormMatches = 5;
     side["badge"].As<ClubBadge>().SetBadge(club);
-    side["name"].Text(club ? club->_clubName : engine::Terms::Get("HubToBeDrawn"));
+    side["name"].Text(club ? club->_clubName : engine::Terms::Get("HubOpponentsToCome"));
     side["position"].Show(club && club->_leagueInfo.played > 0).Text(club ? club->GetCurrentPositionString() : "");
     side["form"].Form(club ? club->GetForm(kFormMatches) : "");
 }
@@ -90,8 +91,12 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
     const Fixture* next = FixtureManager::GetNextFixtureForClub(&club);
     screen["match"].Show(next);
     screen["noMatch"].Show(!next);
-    const bool isOver = GameController::HasCareerEnded();
-    screen["noMatchHint"].Term(isOver ? "SaveRefusedCareerOver" : "HubNoMatchHint");
+    const League* league = club.GetCurrentLeague();
+    const bool isOver = GameController::HasCareerEnded(), waits = league && league->WaitsForPlayoff(club);
+    screen["noMatchHeading"].Term(waits ? "RoundPlayoff" : "HubNoMatch");
+    screen["noMatchHint"].Term(isOver  ? "SaveRefusedCareerOver"
+                               : waits ? "HubOpponentsToCome"
+                                       : "HubNoMatchHint");
     screen["idleBadge"].As<ClubBadge>().SetBadge(&club);
     screen["ground"].Text(next ? CompetitionManager::GetFixtureVenue(*next) : club.GetGroundName());
     if (!next)

@@ -60,7 +60,7 @@ void ShowFixture(View row, const Fixture* match)
     const Club* opponent = match->_homeTeam == MyClub() ? match->_awayTeam : match->_homeTeam;
     const Club *host = CompetitionManager::GetHost(*match), *winner = match->GetWinner();
     row["badge"].As<ClubBadge>().SetBadge(opponent);
-    row["opponent"].Text(opponent ? opponent->_clubName : Terms::Get("HubToBeDrawn"));
+    row["opponent"].Text(opponent ? opponent->_clubName : Terms::Get("HubOpponentsToCome"));
     const std::string day = DateLabel(match->GetMatchDate(), "ddd d MMM");
     if (host)
         row["day"].Term(host == MyClub() ? "HubDayAtHome" : "HubDayAway", day);
