@@ -117,6 +117,19 @@ TEST_F(PickingASide, ADirectorGetsTheTacticsThatHeSawWhateverTheManagersPlanWas)
 {
     SideSelection selection = Open(UserRole::Director);
     SideOf(home).ForceSetGamePlan(GamePlan::VeryDefensive);
+    selection.SetPolicy(SelectionPreference::Default);
+    const TacticSettings seen = TacticSettings::Of(SideOf(home));
+    selection.SetTactics(seen); // he has named a taker
+    selection.SetFormation(FormationID::Preset_433);
+    EXPECT_EQ(selection.GetChangesCost(), 12) << "formation and eleven, nothing else";
+    selection.SetFormation(seen.formation);
+    selection.SetTactics(With(SideOf(home), [](auto& to) { to.mentality = Mentality::Attacking; }));
+    selection.SetTactics(seen);
+    EXPECT_EQ(TacticSettings::Of(SideOf(home)), seen);
+    EXPECT_EQ(selection.GetChangesCost(), 0);
+    EXPECT_EQ(SideOf(home).GetGamePlan(), GamePlan::VeryDefensive) << "he has only looked";
+    EXPECT_FALSE(SideOf(home).HasPlanBeenAlteredPreMatch());
+
     TacticSettings wanted = With(SideOf(home), [](auto& to) { to.exploit = ExploitTactic::LeftSide; });
     selection.SetTactics(wanted);
     wanted.aggression = SideOf(home).GetAggressionTactic(true); // always the manager's
@@ -198,6 +211,8 @@ TEST_F(PickingASide, AnElevenPickedByHandStaysTogetherInEveryFormation)
             EXPECT_GE(strength(side._activePlayers), strength(before) - 0.2f);
             EXPECT_EQ(side._activePlayers[7]->_lastActivePos, FormationManager::GetPositionOrigin(side._formation, 7));
         }
+        selection.SetFormation(FormationID::Preset_442);
+        EXPECT_EQ(side._activePlayers, first) << "as he had left them";
         EXPECT_TRUE(selection.IsHandPicked());
         selection.Autopick();
         EXPECT_NE(men(), his);
@@ -484,33 +499,47 @@ TEST_F(ChangingASide, ADirectorWhoOnlyLooksAtAnotherFormationEndsNoPlan)
 {
     InPlay(UserRole::Director);
     side.SetFormation(FormationID::Preset_4231);
+    side.SetPlaystyle(PlayStyle::LongBall);
     for (const GamePlan plan : {GamePlan::Normal, GamePlan::Cautious})
     {
         side.ForceSetGamePlan(plan);
-        const TacticSettings was = TacticSettings::Of(side);
+        TacticSettings was = TacticSettings::Of(side);
         TouchlineChanges changes(match, side);
         changes.SetFormation(FormationID::Preset_532);
         changes.SetFormation(was.formation);
         EXPECT_FALSE(changes.HasChanges());
+        changes.SetTactics(With(side, [](auto& to) { to.mentality = Mentality::Attacking; }));
+        was.shooting = ShootingTactic::ShootEarly;
+        changes.SetTactics(was); // nothing else is left of his orders
         changes.Move(Seat(1), Slot(3));
         EXPECT_FALSE(changes.WouldEndPlan());
         ASSERT_TRUE(changes.Confirm());
         EXPECT_FALSE(side.ignoreGamePlan) << engine::NameOf(plan);
         EXPECT_EQ(TacticSettings::Of(side), was) << engine::NameOf(plan);
+        EXPECT_EQ(side.GetPlayStyle(false), PlayStyle::LongBall) << "his manager's usual one";
     }
 }
 
-TEST_F(ChangingASide, ADirectorHearsThatHisOrderEndsThePlan)
+TEST_F(ChangingASide, ADirectorHearsThatHisOrderEndsThePlanAndWhatItCosts)
 {
     InPlay(UserRole::Director);
     side.ForceSetGamePlan(GamePlan::AllOutAttack);
     TouchlineChanges changes(match, side);
     changes.Move(Seat(1), Slot(3));
     EXPECT_FALSE(changes.WouldEndPlan());
-    changes.SetTactics(With(side, [](auto& to) { to.aggression = AggressionTactic::LessAggressive; }));
+    changes.Reset();
+    changes.SetTactics(With(side, [](auto& to) { to.mentality = Mentality::Balanced; })); // his manager's usual one
+    EXPECT_TRUE(changes.HasChanges());
     EXPECT_TRUE(changes.WouldEndPlan());
+    const int cost = changes.GetChangesCost();
     ASSERT_TRUE(changes.Confirm());
+    EXPECT_EQ(match.GetMeddlingCost(), cost);
     EXPECT_EQ(TacticSettings::Of(side), TacticSettings::Of(side, false));
+
+    side.ignoreGamePlan = false;
+    side.ForceSetGamePlan(GamePlan::Cautious);
+    changes.Open();
+    EXPECT_EQ(changes.GetChangesCost(), 0) << "the manager's own plan";
 }
 
 using DrawingAFormation = SmallWorld;

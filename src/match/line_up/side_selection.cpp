@@ -4,7 +4,6 @@
 #include "engine/text/terms.h"
 #include "match/line_up/meddling.h"
 #include "match/match_engine.h"
-#include "squad/eleven.h"
 #include "squad/spoken_name.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -117,58 +116,71 @@ bool SideSelection::Move(TeamSheet::Place from, TeamSheet::Place to)
     TeamSheet sheet = Sheet();
     if ((IsUnder23() && to.state == SelectionState::Unpicked) || !sheet.Move(from, to))
         return false;
+    Apply(sheet);
+    return true;
+}
+
+void SideSelection::Apply(const TeamSheet& sheet)
+{
     sheet.ApplyTo(_side);
     if (!IsUnder23())
         Squad()._backupPlayers = sheet.unpicked;
-    return true;
 }
 
 void SideSelection::Autopick()
 {
-    if (IsUnder23())
-        return Sheet().ApplyTo(_side);
-    Squad().AutoSelectSquad(selectionPolicy, _match._compID, false);
-    _pickedForHim = _side._activePlayers;
+    PickAgain();
+    _own = _shown;
+}
+
+void SideSelection::PickAgain()
+{
+    IsUnder23() ? Apply(Sheet()) : Squad().AutoSelectSquad(selectionPolicy, _match._compID, false);
+    _shown = {PositionsOf(_side.GetFormation(true)), Sheet(), _side._activePlayers};
 }
 
 void SideSelection::SetPolicy(SelectionPreference policy)
 {
     selectionPolicy = policy;
     Autopick();
-    ResetStartingSelection();
-}
-
-void SideSelection::ResetStartingSelection()
-{
-    _startTactics = TacticSettings::Of(_side);
-    _startEleven = _side._activePlayers;
+    _start = _side;
 }
 
 void SideSelection::SetFormation(FormationID formation)
 {
-    const FormationID was = _side.GetFormation(true);
-    _side.SetFormationAndUpdateGamePlan(formation, true);
-    LineUpAfter(was);
+    TacticSettings tactics = TacticSettings::Of(_side);
+    tactics.formation = formation;
+    SetTactics(tactics);
 }
 
-void SideSelection::LineUpAfter(FormationID was)
+/// The aggression of a director's side is always its manager's.
+TacticSettings SideSelection::UsersShareOf(TacticSettings tactics) const
 {
-    if (!IsHandPicked() && !IsUnder23())
-        return Autopick();
-    const auto places = NewPlacesOf(_side._activePlayers, PositionsOf(was), PositionsOf(_side.GetFormation(true)));
-    _pickedForHim = InNewPlaces(_pickedForHim, places);
-    TeamSheet sheet = Sheet();
-    sheet.eleven = InNewPlaces(sheet.eleven, places);
-    sheet.ApplyTo(_side);
+    if (!_side.IsRunByUser())
+        tactics.aggression = _start.GetAggressionTactic(true);
+    return tactics;
 }
 
-/// A manager who is overruled gives up his plan for the match: the side plays what the user saw and chose.
+/// A manager who is overruled gives up his plan for the match: the side plays what the user saw and chose. He keeps it
+/// when the user has only looked and is back where he began.
 void SideSelection::SetTactics(const TacticSettings& tactics)
 {
-    const FormationID was = _side.GetFormation(true);
-    tactics.ApplyTo(_side, TacticSettings::Of(_side, false), true);
-    _side.SetFormationAndUpdateGamePlan(tactics.formation, true);
-    LineUpAfter(was);
+    const bool staysTogether = IsHandPicked() || IsUnder23();
+    if (Sheet() != _shown.sheet)
+        _own = {_shown.positions, Sheet(), _shown.pickedForHim};
+    _side = _start;
+    if (const TacticSettings ordered = UsersShareOf(tactics); ordered != TacticSettings::Of(_start))
+    {
+        ordered.ApplyTo(_side, TacticSettings::Of(_start, false), true);
+        _side.SetFormationAndUpdateGamePlan(tactics.formation, true);
+    }
+    const Eleven positions = PositionsOf(tactics.formation);
+    if (!staysTogether && positions != _own.positions)
+        return PickAgain();
+    const auto places = NewPlacesOf(_own.sheet.eleven, _own.positions, positions);
+    _shown = {positions, _own.sheet, InNewPlaces(_own.pickedForHim, places)};
+    _shown.sheet.eleven = InNewPlaces(_own.sheet.eleven, places);
+    Apply(_shown.sheet);
 }
 
 bool SideSelection::CanUseLastMatchTactics() const
@@ -207,9 +219,10 @@ SideSelection::Refusal SideSelection::Check() const
 
 int SideSelection::GetChangesCost() const
 {
-    const bool isSameTeam = std::ranges::equal(_side._activePlayers, _startEleven,
+    const bool isSameTeam = std::ranges::equal(_side._activePlayers, _start._activePlayers,
                                                [](const Player* now, const Player* was) { return !now || now == was; });
-    return IsUnder23() ? 0 : Meddling::GetChangesCost(_startTactics, TacticSettings::Of(_side), !isSameTeam);
+    const TacticSettings tactics = UsersShareOf(TacticSettings::Of(_side));
+    return IsUnder23() ? 0 : Meddling::GetChangesCost(TacticSettings::Of(_start), tactics, !isSameTeam);
 }
 
 /// Who is better than a man whom the coach has picked in his place, for this reason.
@@ -222,7 +235,7 @@ std::vector<Player*> SideSelection::PassedOver(bool (*isReason)(const Player& st
         const auto rating = [&](const Player& one) {
             return one.GetRatingForPosition(roles[slot], {.inTodaysForm = true});
         };
-        return picked && picked == _pickedForHim[slot] && player.PositionalModifier(roles[slot]) >= kAtHome &&
+        return picked && picked == _shown.pickedForHim[slot] && player.PositionalModifier(roles[slot]) >= kAtHome &&
                rating(player) >= rating(*picked) + kVisiblyBetter && isReason(*picked, player);
     };
     return Those(Squad()._allPlayers, [&](const Player& player) {

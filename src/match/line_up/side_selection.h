@@ -2,6 +2,7 @@
 
 #include "match/line_up/team_sheet.h"
 #include "match/tactics/tactic_settings.h"
+#include "squad/eleven.h"
 #include "squad/squad_controller.h"
 
 /// The user settles his side before a match. Every change reaches the side at once.
@@ -23,7 +24,8 @@ public:
     SelectionPreference Policy() const { return selectionPolicy; }
     /// Another policy picks another side, which counts as the manager's own.
     void SetPolicy(SelectionPreference policy);
-    /// Has the side picked again. A hand-picked eleven stays together, each where he suits it best.
+    /// Has the side picked again. A hand-picked eleven stays together, each where he suits it best. Who comes back to
+    /// the formation that he left has only looked: men and plan are as they were.
     void SetFormation(FormationID formation);
     void SetTactics(const TacticSettings& tactics);
     void UseLastMatchTactics();
@@ -33,7 +35,7 @@ public:
     void SetAsDefaultTactics() const;
 
     /// The user has had a hand in the eleven since it was picked.
-    bool IsHandPicked() const { return _side._activePlayers != _pickedForHim; }
+    bool IsHandPicked() const { return _side._activePlayers != _shown.pickedForHim; }
     /// At the kick-off. He can have these tactics back next time, and the press asks about those who were dropped
     /// since.
     static void Remember(const MatchSquad& side);
@@ -52,12 +54,20 @@ private:
     bool HasOwnTactics() const { return _side.IsRunByUser() && !IsUnder23(); }
     SquadController& Squad() const;
     std::vector<Player*> PassedOver(bool (*isReason)(const Player& starter, const Player& better)) const;
-    void ResetStartingSelection();
-    void LineUpAfter(FormationID was);
+    TacticSettings UsersShareOf(TacticSettings tactics) const;
+    void PickAgain();
+    void Apply(const TeamSheet& sheet);
 
     MatchSquad& _side;
     const Fixture& _match;
     SelectionPreference selectionPolicy = SelectionPreference::Default;
-    TacticSettings _startTactics;
-    MatchSquad::Players _startEleven{}, _pickedForHim{};
+    MatchSquad _start; // as it was picked for him
+    struct LineUp
+    {
+        Eleven positions;
+        TeamSheet sheet;
+        MatchSquad::Players pickedForHim;
+    };
+    LineUp _shown; // as the staff or the last change of formation left it
+    LineUp _own;   // as the user last changed it: whatever formations he tries, each begins with this one
 };

@@ -20,6 +20,7 @@ struct TeamSheet
 
     MatchSquad::Players eleven{};
     std::vector<Player*> bench = {}, unpicked = {};
+    bool operator==(const TeamSheet&) const = default;
 
     Player* At(Place place) const;
     /// Whoever is at `to` goes the other way; the lists close up. False when nobody has moved.

@@ -16,10 +16,10 @@ TouchlineChanges::TouchlineChanges(MatchEngine& match, MatchSquad& side)
 
 void TouchlineChanges::Open()
 {
-    _opening = TacticSettings::Of(_side, false);
-    _openingPlan = _side.GetGamePlan();
-    _openingFormation = _side.GetFormation(true);
+    _opening = _side;
     _haveKeySettingsChanged = false;
+    if (!_side.IsRunByUser() && !_side.ignoreGamePlan) // nobody pays for what the manager has changed himself
+        _baseline = TacticSettings::Of(_side);
     Reset();
 }
 
@@ -65,18 +65,32 @@ void TouchlineChanges::SetFormation(FormationID formation)
     SetTactics(tactics);
 }
 
-/// A new formation drops the manager's plan. Who goes back to the one that was played keeps it: he has only looked.
+/// An order ends the manager's plan at once, so that the user sees what will be played and what it costs. Who takes it
+/// back, or goes back to the formation that was played, has only looked: the plan stands.
 void TouchlineChanges::SetTactics(const TacticSettings& tactics)
 {
     const TacticSettings before = TacticSettings::Of(_side);
-    _haveKeySettingsChanged = _haveKeySettingsChanged || tactics.HaveKeySettingsChanged(before);
+    _haveKeySettingsChanged = tactics.HaveKeySettingsChanged(TacticSettings::Of(_opening)) &&
+                              (_haveKeySettingsChanged || tactics.HaveKeySettingsChanged(before));
     tactics.ApplyTo(_side, before, false);
-    if (tactics.formation == _openingFormation && !_haveKeySettingsChanged)
-    {
-        _side.SetFormation(_opening.formation);
+    if (_haveKeySettingsChanged || tactics.formation != _opening.GetFormation(true))
+        return _side.CancelGamePlan();
+    _side.SetPlaystyle(_opening._playStyle);
+    RestoreApproach();
+}
+
+void TouchlineChanges::RestoreApproach()
+{
+    const FormationID tried = _side.GetFormation(true);
+    _side.SetFormation(_opening._formation);
+    _side.SetMentality(_opening._mentality);
+    _side.SetDefensiveTactic(_opening._defenseTactic);
+    _side.SetAggressionTactic(_opening._aggressionTactic);
+    _side.ForceSetGamePlan(_opening.GetGamePlan());
+    _side.ignoreGamePlan = _opening.ignoreGamePlan;
+    _side.ClearCachedRatings();
+    if (_side.GetFormation(true) != tried)
         _side.UpdateActivePlayers();
-        _side.ForceSetGamePlan(_openingPlan);
-    }
 }
 
 int TouchlineChanges::ChangesRemaining() const
@@ -86,8 +100,7 @@ int TouchlineChanges::ChangesRemaining() const
 
 bool TouchlineChanges::HasChanges() const
 {
-    return _sheet.eleven != _side._activePlayers || TacticSettings::Of(_side, false) != _opening ||
-           _side.GetFormation(true) != _openingFormation;
+    return _sheet.eleven != _side._activePlayers || TacticSettings::Of(_side) != TacticSettings::Of(_opening);
 }
 
 SideRatings TouchlineChanges::Ratings() const
@@ -106,16 +119,9 @@ Meddling::Verdict TouchlineChanges::ManagersVerdict() const
     return Meddling::VerdictOf(_side._manager, GetChangesCost(), _match.GetMeddlingCost());
 }
 
-bool TouchlineChanges::HasNewApproach() const
-{
-    return _side.GetFormation(true) != _openingFormation || _haveKeySettingsChanged ||
-           !TacticSettings::Of(_side).HasSameApproach(_baseline);
-}
-
 bool TouchlineChanges::WouldEndPlan() const
 {
-    const bool hasPlan = _openingPlan != GamePlan::Normal && !_side.ignoreGamePlan;
-    return hasPlan && !_side.IsRunByUser() && HasChanges() && HasNewApproach();
+    return _opening.GetGamePlan() != GamePlan::Normal && _side.ignoreGamePlan != _opening.ignoreGamePlan;
 }
 
 TouchlineChanges::Refusal TouchlineChanges::Check() const
@@ -137,8 +143,6 @@ bool TouchlineChanges::Confirm()
 {
     if (Check() != Refusal::None)
         return false;
-    if (HasNewApproach())
-        _side.CancelGamePlan();
     _match.AddMeddling(GetChangesCost());
 
     // Those who have left the pitch stay with the side, behind those who may still come on.
@@ -154,16 +158,8 @@ bool TouchlineChanges::Confirm()
 
 bool TouchlineChanges::Cancel()
 {
-    const TacticSettings now = TacticSettings::Of(_side, false);
-    TacticSettings restored = now;
-    restored.formation = _opening.formation;
-    restored.mentality = _opening.mentality;
-    restored.defensiveTactic = _opening.defensiveTactic;
-    restored.aggression = _opening.aggression;
-    restored.ApplyTo(_side, now, false);
-    if (_side.GetGamePlan() != _openingPlan)
-        _side.ForceSetGamePlan(_openingPlan);
-    const bool isAllUndone = restored == _opening;
+    RestoreApproach();
+    const bool isAllUndone = TacticSettings::Of(_side, false) == TacticSettings::Of(_opening, false);
     Open();
     return isAllUndone;
 }

@@ -33,7 +33,7 @@ public:
     int ChangesRemaining() const;
     bool HasChanges() const;
     SideRatings Ratings() const;
-    /// Tactics are measured against the first look of the match, players against this one.
+    /// Tactics are measured against those before the user's first order, players against this look.
     int GetChangesCost() const;
     Meddling::Verdict ManagersVerdict() const;
     /// When confirmed, they end the manager's plan: what wasn't changed goes back to his usual settings.
@@ -50,14 +50,12 @@ public:
 
 private:
     void NoteSubstitution(Player* on, Player* off);
-    bool HasNewApproach() const;
+    void RestoreApproach();
 
     MatchEngine& _match;
     MatchSquad& _side;
-    const TacticSettings _baseline;
-    TacticSettings _opening; // as stored, without the game plan
-    GamePlan _openingPlan{};
-    FormationID _openingFormation{}; // as played, with the plan
+    TacticSettings _baseline;
+    MatchSquad _opening; // as this look began
     TeamSheet _sheet;
     std::vector<Substitution> _pending;
     bool _haveKeySettingsChanged = false;

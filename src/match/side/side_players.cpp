@@ -46,7 +46,7 @@ void MatchSquad::UpdateActivePlayers()
 {
     for (int slot = 0; slot < kSlots; ++slot)
         if (Player* player = _activePlayers[slot])
-            player->SetActivePosition(slot, FormationManager::GetPositionOrigin(_formation, slot));
+            Place(slot, *player);
     ClearCachedRatings();
 }
 

@@ -83,9 +83,8 @@ void MatchChangesPanel::Refresh()
     screen["advice"].Show(day.UserRunsSide()).Mark("chosen", User().showActionableAdvice);
     screen["advice"].Term(User().showActionableAdvice ? "AssistantsAdviceOn" : "AssistantsAdviceOff");
     screen["reset"].Usable(_changes->Sheet().eleven != side._activePlayers);
-    const bool hasPlan = !_changes->WouldEndPlan();
-    const Mentality mentality = side.GetMentality(hasPlan);
-    const DefensiveTactic line = side.GetDefensiveTactic(hasPlan);
+    const Mentality mentality = side.GetMentality(true);
+    const DefensiveTactic line = side.GetDefensiveTactic(true);
     const bool isPlain = mentality == Mentality::Balanced && line == DefensiveTactic::Balanced;
     screen["approach"].Text(Utils::GetMentalityString(mentality) +
                             (isPlain ? "" : " · " + Utils::GetTacticString(line)));
