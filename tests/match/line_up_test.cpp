@@ -14,7 +14,10 @@ TEST_F(LineUps, HoldTheBestWhoAreAvailableAndABalancedBench)
     players[1]->InjurePlayer(5);
     players[9]->_fitness = 60;
     home->AddSuspension(*players[0], home->_currentLeague->_compID, 1);
+    players[2]->_matchSharpness = 99;
+    players[2]->_lastFitnessUpdate -= 3;
     squad.AutoSelectSquad(SelectionPreference::Default);
+    EXPECT_EQ(players[2]->_matchSharpness, 99) << "a look at them costs nobody his sharpness";
 
     MatchSquad& side = SideOf(home);
     std::set<Player*> expected(players.begin() + 2, players.begin() + 11);

@@ -221,10 +221,21 @@ void FillDugout(MatchSquad& side, Club& club)
 }
 }
 
+/// Nobody's condition changes: catching up on training in several steps would cost the sharp more than at once.
 void SquadController::AutoSelectSquad(SelectionPreference pref)
 {
-    if (const League* league = _club->GetCurrentLeague())
-        AutoSelectSquad(pref, league->_compID, true, false);
+    const League* league = _club->GetCurrentLeague();
+    if (!league)
+        return;
+    const auto condition = [](Player& player) {
+        return std::tie(player._fitness, player._matchSharpness, player._lastFitnessUpdate);
+    };
+    std::vector<std::pair<Player*, std::tuple<float, float, int>>> before;
+    for (Player* player : _allPlayers)
+        before.emplace_back(player, condition(*player));
+    AutoSelectSquad(pref, league->_compID, true, false);
+    for (const auto& [player, was] : before)
+        condition(*player) = was;
 }
 
 void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID compID, bool resetPrefs, bool forMatch)
