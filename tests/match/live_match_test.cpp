@@ -402,6 +402,21 @@ TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
     EXPECT_EQ(SideOf(home).gamePlan, GamePlan::AllOutAttack);
 }
 
+TEST_F(LiveMatch, IsABreakForThePlayersAlsoWhenTheirManagerSkipsIt)
+{
+    GiveUser(*home, UserRole::Manager);
+    Start(live, NewMatch());
+    const Player& runner = *SideOf(home)._activePlayers[6];
+    float atTheBreak = 0, afterIt = 0;
+    listening += live.EndOfHalf_Event.Subscribe([&](int) { atTheBreak = runner._fitness; });
+    listening += live.MatchUpdated_Event.Subscribe([&] {
+        if (live.GetCurrentHalf() == 2 && live._matchTicks == 450)
+            afterIt = runner._fitness;
+    });
+    live.SkipToEnd();
+    EXPECT_GT(afterIt, atTheBreak + 3);
+}
+
 TEST_F(LiveMatch, AdvisesTheWeariestToComeOffUnlessHisSubstituteIsMuchWorse)
 {
     GiveUser(*home, UserRole::Manager);

@@ -198,7 +198,7 @@ void MatchEngine::HalfTime()
 
     if (period == 1)
     {
-        if (const int users = UsersSide(); users < 0 || !_teams[users]->IsRunByUser()) // else his team talk does it
+        if (const int users = UsersSide(); users < 0 || !AssistantAdvises(users)) // else his team talk does it
             for (MatchSquad* side : _teams)
                 ApplyTeamTalkFitnessChanges(side, kRestAtHalfTime);
         if (Lead(0) == 0)
