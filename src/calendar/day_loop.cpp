@@ -72,10 +72,10 @@ engine::Routine GameController::PassDays()
         saveAtEndOfDay = false;
         if (!ArePlayersOnHoliday(today))
         {
-            co_await ProcessTeamFitness(today);
             co_await ProcessMatches(today);
             if (matchDay)
                 co_return;
+            co_await ProcessTeamFitness(today); // last, as a day that waits for the user's match begins twice
         }
 
         RunPart([&] { CompetitionManager::CheckInternationalSchedule(today); });

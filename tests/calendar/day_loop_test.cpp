@@ -66,6 +66,10 @@ protected:
 
 TEST_F(DayLoop, WaitsForTheUsersMatchAndThenGoesOnWithTheSameDay)
 {
+    AddMatch(*clubs[4], *clubs[5], FixtureType::League)._matchDate = kMatchDay.AddDays(1);
+    Player& weary = AddPlayer(9'000, clubs[4]);
+    weary._squadStatus = SquadStatus::FirstString;
+    weary._fitness = 50;
     controller->Advance();
     RunFrames();
     EXPECT_TRUE(controller->IsMatchDay());
@@ -82,6 +86,7 @@ TEST_F(DayLoop, WaitsForTheUsersMatchAndThenGoesOnWithTheSameDay)
     RunFrames();
     EXPECT_EQ(DateManager::gameDate, kMatchDay.AddDays(1));
     EXPECT_EQ(std::pair(theirs->_homeScore, theirs->_awayScore), result) << "no match is played twice";
+    EXPECT_FLOAT_EQ(weary._fitness, 58) << "nor does tomorrow's side go to two camps";
 }
 
 TEST_F(DayLoop, KnowsTheUsersMatchHoweverHeCameToItsDay)
