@@ -185,6 +185,12 @@ TEST_F(MarketPages, AScoutTakesAsManyPositionsAsHeIsGoodAndOneSearchAtATime)
     EXPECT_THAT(search._positions, ElementsAre(CB));
     EXPECT_EQ(std::tuple(search._age, search._country, search._maxWage),
               std::tuple(UserPlayerSearchRequest::Age::Academy, Country::Cuba, ScoutBriefing::kNoLimit));
+    EXPECT_EQ(Heard().panelType, TickerTapePanelType::ScoutAssignmentIntro);
+    TransferMarket::headScoutSearch.reset();
+    TransferMarket::youthScoutSearch->_searchDuration = TransferMarket::GetYouthScoutSearchDuration();
+    TransferMarket::UpdateScoutSearches();
+    EXPECT_FALSE(TransferMarket::youthScoutSearch);
+    EXPECT_EQ(Heard().panelType, TickerTapePanelType::ScoutAssignmentEnded) << "he waits for new orders";
 }
 
 TEST_F(MarketPages, ALoanIsWatchedAndRecalledUnlessHeMayBeBought)

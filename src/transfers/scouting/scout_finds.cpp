@@ -183,5 +183,5 @@ bool TransferMarket::UpdateYouthScoutSearch(UserPlayerSearchRequest& request, St
                    .urgency = Urgency::MustBeAnswered}
                 .Send();
         }
-    return request._searchDuration >= GetYouthScoutSearchDuration();
+    return request._searchDuration >= GetYouthScoutSearchDuration() && ReturnHome(scout, request);
 }
