@@ -1,6 +1,8 @@
 #include "messages/post_room.h"
 #include "messages/well_written.h"
 
+#include "competitions/cups/cup_data.h"
+#include "competitions/cups/knockout_round.h"
 #include "engine/core/enum_names.h"
 #include "messages/mail/table/mail_row.h"
 #include "messages/samples/samples.h"
@@ -197,4 +199,20 @@ TEST_F(MailKinds, WhoIsCalledInForWantOfMenJoinsTheAcademyOrNamesHisContract)
 
     const auto unknown = Post({.kind = MailType::YouthPlayerPromoted, .player = squad._allPlayers.front()});
     EXPECT_THAT(unknown->GetBody(), testing::Not(testing::HasSubstr("academy"))) << "an older save doesn't say";
+}
+
+TEST_F(MailKinds, WhoIsDrawnForTwoLegsIsToldWhichIsWhich)
+{
+    Settle();
+    const CompetitionID cup = CompetitionID::EnglandCup2;
+    const int semiFinal = CompetitionManager::GetCupByID(cup)->GetRoundCount() - 1;
+    const FixtureManager::Fixtures legs = GetRound(cup, semiFinal);
+    legs[0]->SetClubs(&Us(), &Them());
+    legs[2]->SetClubs(&Them(), &Us());
+    legs[2]->_replay = legs[0]->_gameID;
+    for (const auto& [leg, words] : {std::pair(legs[0], "first leg"), {legs[2], "second leg"}})
+        EXPECT_THAT(
+            Post({.kind = MailType::CupDraw, .club = &Them(), .competition = cup, .values = {semiFinal, leg->_gameID}})
+                ->GetBody(),
+            testing::HasSubstr(words));
 }

@@ -6,6 +6,7 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/league.h"
 #include "goals/awards/team_award.h"
+#include "match/talk/round_at_stake.h"
 #include "show/competitions.h"
 #include "show/match_day.h"
 #include "show/players.h"
@@ -57,7 +58,15 @@ Values LostBy(const Mail& mail)
 }
 
 Values Cup(const Mail& mail) { return {CompetitionManager::GetCompetitionName(mail._compID)}; }
-Values RoundDrawn(const Mail& mail) { return {CompetitionManager::GetRoundName(mail._compID, mail._value1)}; }
+/// Of a tie over two legs each has its own letter.
+Values RoundDrawn(const Mail& mail)
+{
+    const Fixture& match = Match<2>(mail);
+    const std::string round = CompetitionManager::GetRoundName(mail._compID, mail._value1);
+    if (!RoundAtStake::Of(match).hasTwoLegs)
+        return {round};
+    return {Phrase(match.IsSecondLegMatch() ? "MailSecondLeg" : "MailFirstLeg", round)};
+}
 Values CompetitionOfMatch(const Mail& mail) { return {CompetitionManager::GetCompetitionName(Match<1>(mail)._compID)}; }
 /// The clubs share it.
 Values BroadcastFee(const Mail& mail)
