@@ -43,6 +43,8 @@ public:
     /// Gathers the players whose records name the club.
     void Initialise(Club* club);
     const std::vector<Player*>& GetPlayers() const { return _allPlayers; }
+    /// With the scholars of the academy, at the user's club.
+    std::vector<Player*> PlayersAndScholars() const;
     void AddPlayer(Player* player);
     void RemovePlayer(Player* player);
     int GetPlayerCount() const { return static_cast<int>(_allPlayers.size()); }
@@ -260,8 +262,6 @@ private:
     void AfterUnder23Match(int matchDuration);
     void AfterFirstTeamMatch(Player& player, int matchDuration, bool wasStar, int goalsConceded);
     void BanForYellowCards(Player& player);
-    /// With the scholars of the academy, at the user's club.
-    std::vector<Player*> PlayersAndScholars() const;
 
     std::vector<std::unique_ptr<Player>> _trialists; // made up for an under-23 match; reports may still name them
 

@@ -1,5 +1,6 @@
 #include "finance/fans/fan_concerns.h"
 #include "match/match_world.h"
+#include "match/tactics/duties.h"
 #include "squad/youth/youth_manager.h"
 
 #include <gmock/gmock.h>
@@ -70,6 +71,12 @@ TEST_F(LineUps, FollowTheManagersHabitAndTheUsersWishes)
     EXPECT_EQ(SideOf(home).GetBuildTactic(), BuildTactic::PlayInBehind);
     EXPECT_EQ(squad.GetPenaltyTaker(), PlayersOf(home)[0]);
     EXPECT_EQ(squad.GetCornerLeftTaker()->GetRole(), PlayerRole::Midfielder);
+    Player& scholar = AddFootballer(nullptr, Position::CF, 50);
+    scholar.SetAsUserYouth(2);
+    YouthManager::RefreshPlayerList();
+    user->userMessageData.UserSetClubFreeKickTaker = scholar._pID;
+    EXPECT_EQ(squad.GetFreeKickTaker(20), &scholar) << "he was on offer";
+    EXPECT_TRUE(Duties::Candidates(PlayerSelectionOptions::Captain, std::array{&scholar}).empty());
     SideOf(home).SetFormation(FormationID::Custom2);
     squad.AutoSelectSquad(SelectionPreference::Default, CompetitionID::Friendly, false);
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Custom2);

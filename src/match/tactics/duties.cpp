@@ -21,7 +21,9 @@ float Duties::Skill(PlayerSelectionOptions duty, const Player& player)
 std::vector<Player*> Duties::Candidates(PlayerSelectionOptions duty, std::span<Player* const> players)
 {
     std::vector<Player*> candidates(players.begin(), players.end());
-    std::erase(candidates, nullptr);
+    std::erase_if(candidates, [duty](const Player* player) {
+        return !player || (duty == PlayerSelectionOptions::Captain && player->IsAcademyPlayer());
+    });
     std::ranges::stable_sort(candidates, std::greater(), [duty](const Player* player) { return Skill(duty, *player); });
     return candidates;
 }

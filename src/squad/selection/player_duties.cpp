@@ -7,13 +7,16 @@
 
 namespace
 {
-/// The user's choice for a duty holds for as long as the player is at his club.
+/// The user's choice for a duty holds for as long as the player is at his club. A scholar may take kicks, but doesn't
+/// lead the squad.
 Player* UsersChoice(const SquadController& squad, int UserMessageData::*duty)
 {
     if (!squad._club || squad._club != MyClub())
         return nullptr;
-    const auto chosen = std::ranges::find(squad._allPlayers, User().userMessageData.*duty, &Player::_pID);
-    return chosen == squad._allPlayers.end() ? nullptr : *chosen;
+    const bool isCaptaincy = duty == &UserMessageData::UserSetClubCaptain;
+    const std::vector<Player*> players = isCaptaincy ? squad._allPlayers : squad.PlayersAndScholars();
+    const auto chosen = std::ranges::find(players, User().userMessageData.*duty, &Player::_pID);
+    return chosen == players.end() ? nullptr : *chosen;
 }
 
 Player* ShotTaker(const SquadController& squad, int UserMessageData::*duty)
