@@ -77,6 +77,8 @@ TEST_F(LineUps, FollowTheManagersHabitAndTheUsersWishes)
     user->userMessageData.UserSetClubFreeKickTaker = scholar._pID;
     EXPECT_EQ(squad.GetFreeKickTaker(20), &scholar) << "he was on offer";
     EXPECT_TRUE(Duties::Candidates(PlayerSelectionOptions::Captain, std::array{&scholar}).empty());
+    YouthManager::ReleaseAllYouth(2, false);
+    EXPECT_EQ(user->userMessageData.UserSetClubFreeKickTaker, -1) << "a newcomer may get his number one day";
     SideOf(home).SetFormation(FormationID::Custom2);
     squad.AutoSelectSquad(SelectionPreference::Default, CompetitionID::Friendly, false);
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Custom2);

@@ -12,6 +12,7 @@
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
+#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 #include <algorithm>
@@ -99,6 +100,7 @@ void YouthManager::ReleaseAllYouth(int scholarYear, bool informAcademyMgr)
     {
         names.push_back(scholar->_playerName);
         scholar->SetClub(nullptr);
+        User().userMessageData.OnPlayerLeavesClub(scholar);
     }
     if (informAcademyMgr && academyManager && !names.empty())
         Letter{.kind = MailType::YouthPlayerReleased,
