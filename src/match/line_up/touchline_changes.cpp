@@ -70,6 +70,7 @@ void TouchlineChanges::SetFormation(FormationID formation)
 void TouchlineChanges::SetTactics(const TacticSettings& tactics)
 {
     const TacticSettings before = TacticSettings::Of(_side);
+    // What has changed only because another formation was tried is no order.
     _haveKeySettingsChanged = tactics.HaveKeySettingsChanged(TacticSettings::Of(_opening)) &&
                               (_haveKeySettingsChanged || tactics.HaveKeySettingsChanged(before));
     tactics.ApplyTo(_side, before, false);
