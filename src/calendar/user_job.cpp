@@ -248,7 +248,7 @@ void JobChange::SettleIn()
         if (!IsFootballRole(_role))
             _user.PreferredPlaystyle = _to->_playingStyle; // until the board asks him for his own
         _to->_financeController->SetSponsorsForNewManager();
-        if (_isAnyClubJob)
+        if (_isAnyClubJob && !JobBudgets::KeepPromise(*_to))
             _to->_financeController->CalculateBudgets(BudgetsFor::RestOfSeason);
     }
     if (_isAnyClubJob)

@@ -1,7 +1,9 @@
 #include "career/career_world.h"
 
+#include "career/interview_type.h"
 #include "career/jobs/job_application.h"
 #include "career/jobs/job_lists.h"
+#include "career/jobs/job_offer.h"
 #include "career/jobs/rest_of_leagues.h"
 #include "career/jobs/vacancy_search.h"
 #include "finance/finance_controller.h"
@@ -187,4 +189,25 @@ TEST_F(JobMarket, StartsAClubOfTheRestOfTheWorldInItsLowestDivision)
     DataManager::Instance()->SaveGame();
     UnattendedPlay::LoadGame();
     EXPECT_EQ(MyClub()->_currentLeague, CompetitionManager::GetLeague(Country::RestOfWorld, 3));
+}
+
+TEST_F(JobMarket, LetsAChosenClubOfTheRestKeepTheBudgetsThatItsPageShowed)
+{
+    user.userRole = UserRole::Manager;
+    Club& top = *CompetitionManager::GetLeague(Country::RestOfWorld, 1)->_teams[0];
+    Club& lowest = *CompetitionManager::GetLeague(Country::RestOfWorld, 3)->_teams[0];
+    const auto budgetFor = [](Club& club, InterviewType type) {
+        const JobBudgets budgets(club, type);
+        return club._financeController->GetAnnualBudget();
+    };
+    for (Club* club : {&lowest, &top}) // the second goes down
+    {
+        const int real = budgetFor(*club, InterviewType::Standard), shown = budgetFor(*club, InterviewType::AnyClub);
+        JobApplication::ApplyPressed(*club, InterviewType::AnyClub);
+        EXPECT_EQ(budgetFor(*club, InterviewType::AnyClub), shown) << "in the interview";
+        EXPECT_EQ(budgetFor(*club, InterviewType::Standard), real) << "for whoever thinks again and begins a career";
+    }
+    const int shown = budgetFor(top, InterviewType::AnyClub);
+    GameController::Instance()->SetClub(&top, 3, top.GetManagerRoleAtClub(), true);
+    EXPECT_EQ(top._financeController->GetAnnualBudget(), shown);
 }

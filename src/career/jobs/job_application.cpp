@@ -1,6 +1,7 @@
 #include "career/jobs/job_application.h"
 
 #include "calendar/game_controller.h"
+#include "career/jobs/job_offer.h"
 #include "career/jobs/rest_of_leagues.h"
 #include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
@@ -230,6 +231,8 @@ bool JobApplication::WouldSeeUser(Club& other)
 void JobApplication::ApplyPressed(Club& club, InterviewType interviewType, bool isAllowedByBoard)
 {
     using enum TickerTapePanelType;
+    if (!MyClub() && interviewType == InterviewType::AnyClub && RestOfLeagues::Has(club._countryID))
+        JobBudgets::PromiseAnyClub(club);
     RestOfLeagues::MoveClubToTopLeagueIfApplicable(club);
     const RUDUser& user = User();
     const int term = GetDefaultDirectorJobTerm(club, interviewType);

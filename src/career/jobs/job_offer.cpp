@@ -3,6 +3,7 @@
 #include "career/interview_type.h"
 #include "finance/board/job_terms.h"
 #include "finance/finance_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -25,8 +26,23 @@ JobOffer JobOffer::At(Club& club, bool anyClubMode)
 JobBudgets::JobBudgets(Club& club, InterviewType type)
     : _accounts(*club._financeController), _real(BudgetsOf(_accounts))
 {
-    if (!MyClub() && type == InterviewType::AnyClub)
+    if (!MyClub() && type == InterviewType::AnyClub && !KeepPromise(club))
         _accounts.CalculateBudgets(BudgetsFor::AnyClubJob);
 }
 
 JobBudgets::~JobBudgets() { BudgetsOf(_accounts) = _real; }
+
+void JobBudgets::PromiseAnyClub(Club& club)
+{
+    const JobBudgets shown(club, InterviewType::AnyClub);
+    promises[{&club, DateManager::gameDate}] = BudgetsOf(shown._accounts);
+}
+
+bool JobBudgets::KeepPromise(Club& club)
+{
+    const auto promise = promises.find({&club, DateManager::gameDate});
+    if (promise == promises.end())
+        return false;
+    BudgetsOf(*club._financeController) = promise->second;
+    return true;
+}

@@ -1,6 +1,11 @@
 #pragma once
 
+#include "engine/core/date.h"
+#include "world/of_career.h"
+
+#include <map>
 #include <tuple>
+#include <utility>
 
 class Club;
 class FinanceController;
@@ -26,7 +31,16 @@ public:
     JobBudgets(const JobBudgets&) = delete;
     ~JobBudgets();
 
+    /// What is shown now holds for the day, though the club may go down for him: the lowest division couldn't pay its
+    /// squad.
+    static void PromiseAnyClub(Club& club);
+    /// False when the club has promised nothing today.
+    static bool KeepPromise(Club& club);
+
 private:
+    using Budgets = std::tuple<float, float, int, int, int, int, int>;
+
     FinanceController& _accounts;
-    std::tuple<float, float, int, int, int, int, int> _real;
+    Budgets _real;
+    static inline auto& promises = OfCareer<std::map<std::pair<const Club*, Date>, Budgets>>();
 };
