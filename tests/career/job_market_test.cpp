@@ -139,6 +139,21 @@ TEST_F(JobMarket, MakesRoomOnlyForAManagerOutOfWork)
     EXPECT_EQ(OpenSeats(), open) << "looking twice sacks nobody";
 }
 
+TEST_F(JobMarket, HasWorkForTheBiggestName)
+{
+    DateManager::SetDate(Date(2026, 12, 10));
+    Employ(UserRole::Manager, English(5));
+    LeaveClub();
+    user.SetReputation(RUDUser::maxReputation);
+    for (const int badge : {3, 6})
+    {
+        user.currentBadge = static_cast<std::int8_t>(badge);
+        const ClubList jobs = JobLists::GetClubsForCareerMode(CareerModeSelection::Standard);
+        EXPECT_TRUE(std::ranges::any_of(jobs, [](Club* club) { return JobProspects::At(*club, true).CanApply(); }))
+            << badge;
+    }
+}
+
 TEST_F(JobMarket, BringsAtMostThreeApproachesToAManagerWhoIsDoingWell)
 {
     Employ(UserRole::Manager, English(5), 89);

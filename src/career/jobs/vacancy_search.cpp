@@ -85,10 +85,14 @@ void SpreadOverDivisions(ClubList& clubs)
             ++next;
 }
 
-/// Those of the user's country first, the lowest division before the others; then its neighbours'.
+/// Those of the user's country first, the lowest division before the others; then its neighbours'. A name too big for
+/// all of them counts no more than the best.
 ClubList ChooseSackings(const ClubList& strugglers)
 {
-    const float rating = std::trunc(User().GetRating());
+    int best = 0;
+    for (Club* club : strugglers)
+        best = std::max(best, club->GetClubRating());
+    const float rating = std::min<float>(std::trunc(User().GetRating()), best);
     ClubList potentialJobListFromRegion =
         GetDoubters(strugglers, {.lowerRatingLimit = std::max(rating - 6, 45.0f),
                                  .upperRatingLimit = std::max(rating + 8, 60.0f),
