@@ -14,6 +14,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/squad_controller.h"
+#include "squad/tactics/managers_demands.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
 #include "world/calendar_days.h"
@@ -152,6 +153,8 @@ void StaffController::Fire(Staff* firee, Departure how)
     else if (!sacked || role == StaffType::Manager)
         ReportDeparture(*firee, role, *_club, sacked);
     _club->UpdateStaffRating();
+    if (isMine && !IsLeftToManager(role) && StaffTransferMarket::NeedToSetUpStaffApplicantsForRole(role, _club))
+        StaffTransferMarket::SetUpStaffApplicants(role);
 }
 
 /// Somebody but the manager leaves the user's club.

@@ -242,6 +242,23 @@ TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
     EXPECT_FALSE(staff.GenerateApplicantsForSupportStaffRole(StaffType::Manager, true, 6));
 }
 
+TEST_F(MyStaff, PeopleApplyForAKeyPostHoweverItFallsOpen)
+{
+    using enum StaffType;
+    const auto haveApplied = [] {
+        return MailManager::DoesMailWithArgExist(MailType::MultipleStaffJobApply, static_cast<int>(Manager));
+    };
+    DateManager::SetDate(Date(2027, 6, 9));
+    AddStaff(1, nullptr, Manager, 65);
+    AddStaff(2, &club, Manager, 65)._contractEndDate = Date(2027, 6, 30);
+    staff.RenegotiateContractsAndDetermineRetirees(false);
+    EXPECT_TRUE(haveApplied());
+
+    MailManager::ClearMail(true);
+    AddClub(2)._staffController->Hire(AddStaff(3, &club, Manager, 65), 1000, 0, 1, -1, Manager);
+    EXPECT_TRUE(haveApplied());
+}
+
 TEST_F(MyStaff, WhoeverHasAppliedIsWillingToTalk)
 {
     using enum StaffType;

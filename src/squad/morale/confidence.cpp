@@ -11,7 +11,6 @@
 #include "squad/morale/board_mood.h"
 #include "squad/morale/club_mood.h"
 #include "squad/morale/user_morale_data.h"
-#include "staff/market/staff_transfer_market.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 
@@ -202,7 +201,6 @@ void MoraleManager::CheckBoardsPatienceWithManager(Club& club)
         return;
     BoardActs(kSacked, MailType::BoardSacksManager, *manager);
     club._staffController->Fire(manager, {.withSeverance = true, .byBoard = true});
-    StaffTransferMarket::SetUpStaffApplicants(StaffType::Manager);
 }
 
 void MoraleManager::UpdateBoardConfidenceInFinances(float confidenceChange)

@@ -34,13 +34,14 @@ void MailAbout(MailType type, int expiry, int delay, Staff& staff, const StaffTr
         .Send();
 }
 
-/// The letter says until when the user may fill his post.
+/// The letter says until when the user may fill his post. The last assistant leaves that of the first.
 void Leave(Staff& staff, const StaffTransferOffer& offer, MailType letter, int expiry, int delay)
 {
+    const StaffType role = staff.GetStaffRole(true);
     Letter{.kind = letter,
            .staff = &staff,
            .club = offer._club,
-           .values = {static_cast<int>(staff.GetStaffRole(true))},
+           .values = {static_cast<int>(Staff::IsAssistantRole(role) ? StaffType::AssistantManager1 : role)},
            .urgency = Urgency::MustBeRead,
            .expiry = expiry,
            .delay = delay}

@@ -13,7 +13,6 @@
 #include "show/staff.h"
 #include "show/start.h"
 #include "squad/spoken_name.h"
-#include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -113,11 +112,7 @@ void Release(Staff& staff, bool retiring)
 
 void Dismiss(Staff& staff, bool withSeverance)
 {
-    const StaffType role = staff.GetStaffRole(true);
-    Club& club = Still(staff._currentClub);
-    club._staffController->Fire(&staff, {.withSeverance = withSeverance});
-    if (StaffTransferMarket::NeedToSetUpStaffApplicantsForRole(role, &club))
-        StaffTransferMarket::SetUpStaffApplicants(role);
+    Still(staff._currentClub)._staffController->Fire(&staff, {.withSeverance = withSeverance});
 }
 
 DialogueSpeaker Talk::Speaker() const
