@@ -119,6 +119,22 @@ TEST_F(ClubRules, TheBoardCountsTheDaysOverBudget)
     EXPECT_EQ(days, 0);
 }
 
+TEST_F(ClubRules, AFridaysWagesCountOnce)
+{
+    Club& club = AddClub(1);
+    GiveUser(club, UserRole::Director);
+    AddPlayer(1, &club).SetWage(10'000);
+    const Date friday(2026, 7, 3);
+    DateManager::SetDate(friday);
+    club.WeeklyUpdate();
+    DateManager::SetDate(friday.AddDays(1));
+    FinanceController& accounts = *club._financeController;
+    accounts._transferBudget = accounts.GetProjectedAnnualSpend() / (1 + club.GetBudgetMargin()) + 1;
+    DateManager::SetDate(friday);
+    club.CheckBudgets(true);
+    EXPECT_EQ(user->userMessageData.DaysOverTransferBudget, 0);
+}
+
 TEST_F(ClubRules, PlayersTakeOverTheCoachsStyleInTime)
 {
     Club& club = AddClub(1);

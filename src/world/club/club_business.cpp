@@ -91,7 +91,9 @@ void Club::CheckBudgets(bool newDay)
     int& days = User().userMessageData.DaysOverTransferBudget;
     const FinanceController& accounts = *_financeController;
     const float budget = static_cast<float>(accounts.GetTotalWageBudget()) + accounts._transferBudget;
-    const bool isOver = (GetBudgetMargin() + 1) * budget < accounts.GetProjectedAnnualSpend();
+    // A Friday's wages have been paid by its end, and would count as still to come, too.
+    const int paidTwice = newDay && DateManager::IsWeeklyProcessDay() ? accounts.GetTotalWageBill(true) : 0;
+    const bool isOver = (GetBudgetMargin() + 1) * budget < accounts.GetProjectedAnnualSpend() - paidTwice;
     if (User().userRole == UserRole::Chairman || !isOver)
         days = 0;
     else if (newDay || days == 0)
