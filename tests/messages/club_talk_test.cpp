@@ -344,6 +344,23 @@ TEST_F(ClubTalk, WhoCameAfterTheWarningLosesTrustOnlyOverWhatHeHasSpentHimselfBu
     }
 }
 
+TEST_F(ClubTalk, WhoGoesOverBudgetAfterTheFirstWarningHearsOfItWhileHeCanStillSell)
+{
+    const Date dayAfter(2026, 8, Club::tighterBudgetDay + 1);
+    for (const auto& [daysInJob, daysOver, isWarned] :
+         {std::tuple(50, 1, true), {50, 13, true}, {50, 14, false}, {5, 1, false}})
+    {
+        DateManager::SetDate(dayAfter.AddDays(-daysInJob));
+        user->_currentClubRecords.reset();
+        ClubRecord::Started(user->_currentClubRecords);
+        user->userMessageData.DaysOverTransferBudget = daysOver;
+        DateManager::SetDate(dayAfter);
+        us.CheckDailyMessage();
+        EXPECT_EQ(Heard(), isWarned ? Names{"OverBudgetAvailableFunds"} : Names{})
+            << fmt::format("{} days in the job, {} over budget", daysInJob, daysOver);
+    }
+}
+
 TEST_F(ClubTalk, AChairmanWithoutKeyStaffHearsOfItUntilHisManagerQuits)
 {
     GiveUser(us, UserRole::Chairman);

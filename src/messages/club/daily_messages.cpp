@@ -242,24 +242,29 @@ void CountHeads(Club& club)
             players, wanted);
 }
 
+Date DayOfBudgetWarning() { return OnOrAfter(Date(Today().Year(), August, 1), Monday); }
+
 /// Who came after the warning early in August answers only for what he has done himself: not for what he found, nor for
 /// the day on which the budget tightens.
 bool IsUserToBlameForBudget()
 {
-    const Date warning = OnOrAfter(Date(Today().Year(), August, 1), Monday);
     const Date tightening(Today().Year(), August, Club::tighterBudgetDay);
     const int daysInJob = User().GetTimeInCurrentJob(), daysOver = Memory().DaysOverTransferBudget;
-    const bool wasWarned = daysInJob >= Today() - warning;
+    const bool wasWarned = daysInJob >= Today() - DayOfBudgetWarning();
     const bool hasGoneOver = daysInJob > daysOver && daysOver != Today() - tightening; // since he came
     return wasWarned || hasGoneOver || User().HasSpentOnTransfers();
 }
 
-/// A warning early in August, another a week before the window shuts; in its last days the board sells somebody.
+/// A warning early in August, for whoever has gone over since then when the budget has tightened, and for all a week
+/// before the window shuts; in its last days the board sells somebody.
 void EnforceTransferBudget(Club& club)
 {
-    if (IsChairman() || Memory().DaysOverTransferBudget <= 0)
+    const int daysOver = Memory().DaysOverTransferBudget;
+    if (IsChairman() || daysOver <= 0)
         return;
-    if (IsWeekday(Monday, 1, August))
+    const bool isNews = IsDay(Club::tighterBudgetDay + 1, August) && daysOver <= Today() - DayOfBudgetWarning() &&
+                        IsUserToBlameForBudget();
+    if (isNews || Today() == DayOfBudgetWarning())
         return Offer(&club, OverBudgetAvailableFunds, "ButtonOkay", "Budgets");
 
     const auto daysLeftOf = [](Date start, Date end) {
