@@ -128,6 +128,22 @@ TEST_F(Board, ScoresASeasonAndRemembersIt)
     EXPECT_EQ(user->LastSeasonTargetRankDiff, -5);
 }
 
+TEST_F(Board, NeverPrefersAMissedTargetOfALatecomer)
+{
+    GiveUser(*club, UserRole::Director);
+    user->playingAnyClubMode = true;
+    DateManager::SetDate(Date(2027, 1, 20));
+    user->ClearCurrentClubRecords();
+    DateManager::SetDate(Date(2027, 6, 4));
+    int scoreBelow = -5;
+    for (int rank = 20; rank >= 1; --rank)
+    {
+        club->_leagueRank = static_cast<std::int8_t>(rank);
+        EXPECT_GE(GetSeasonReviewScore(*club), scoreBelow) << rank;
+        scoreBelow = GetSeasonReviewScore(*club);
+    }
+}
+
 TEST_F(Board, DecidesTheUsersContractByScoreAndGoodwill)
 {
     using Dialogue = TickerTapePanelType;

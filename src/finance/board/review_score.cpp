@@ -56,9 +56,9 @@ int PointsForLeague(const Club& club, const League& league)
 {
     const int rank = club._leagueRank, placesSpare = club.GetExpectedFinishLowerBound() - rank;
     const bool isTopDivision = club._tier == 1, hasMissed = !HasReachedTarget(club);
-    int points = hasMissed       ? GetMidSeasonTakeOverConsolationPoints()
-                 : isTopDivision ? 10 + placesSpare
-                                 : 14 + placesSpare / 4;
+    int points = GetMidSeasonTakeOverConsolationPoints();
+    if (!hasMissed) // and missing it is never worth more
+        points = std::max(points, isTopDivision ? 10 + placesSpare : 14 + placesSpare / 4);
     if (isTopDivision)
         points += PointsForContinentalPlace(club, league);
     if (rank == 1)
