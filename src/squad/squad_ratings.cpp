@@ -92,14 +92,23 @@ PlayStyle SquadController::GetSquadsPreferredPlayStyle() const
 
 int SquadController::GetSquadAverageAge() const { return engine::Truncate(MeanOf(_allPlayers, &Player::GetAge)); }
 
+/// Other clubs' players catch up on their training only before a match, so a copy runs ahead of them.
+static Player AsForAMatch(Player player)
+{
+    if (player.GetClub() != MyClub())
+        player.UpdateFitnessLevelAndSharpness();
+    return player;
+}
+
 int SquadController::GetAverageSquadSharpness() const
 {
-    return engine::Truncate(std::ceil(MeanOf(_allPlayers, &Player::_matchSharpness)));
+    const auto sharpness = [](const Player& player) { return AsForAMatch(player)._matchSharpness; };
+    return engine::Truncate(std::ceil(MeanOf(_allPlayers, sharpness)));
 }
 
 int SquadController::GetAverageSquadCondition() const
 {
-    return engine::Truncate(MeanOf(_allPlayers, &Player::_fitness));
+    return engine::Truncate(MeanOf(_allPlayers, [](const Player& player) { return AsForAMatch(player)._fitness; }));
 }
 
 float SquadController::GetAverageSquadMoraleChange() const { return MeanOf(_allPlayers, &Player::_moraleChange); }

@@ -213,6 +213,21 @@ TEST_F(LineUps, AreCompletedForAMatchAndNotForALook)
     EXPECT_EQ(MatchEngine::GetRemainingPlayers(&SideOf(home)), 11);
 }
 
+TEST_F(LineUps, OfOpponentsAreSeenAsTheyWillRunOut)
+{
+    GiveUser(*home, UserRole::Manager);
+    for (Club* club : {home, away})
+    {
+        Restore(club, 60, 60);
+        for (Player* player : PlayersOf(club))
+            player->_lastFitnessUpdate -= 3;
+        const SquadController& squad = *club->_squadController;
+        EXPECT_EQ(squad.GetAverageSquadCondition() > 60, club == away) << "the user's squad trains day by day";
+        EXPECT_EQ(squad.GetAverageSquadSharpness() > 60, club == away);
+        EXPECT_EQ(PlayersOf(club).front()->_fitness, 60);
+    }
+}
+
 TEST_F(LineUps, OfNobodyHaveNoFigures)
 {
     const SquadController& squad = *AddClub(9999)._squadController;
