@@ -35,6 +35,18 @@ TEST_F(FrontOffice, MovesMoneyBetweenBudgetsWithoutMakingAny)
     EXPECT_EQ(accounts->GetTotalWageBudget() + accounts->_transferBudget, 58'000'000);
 }
 
+TEST_F(FrontOffice, TakesAStepBackAlsoWhenWagesExceedTheirBudget)
+{
+    Manage(UserRole::Director);
+    accounts->AddLoaneeWage(1'100'000); // of a million a week
+    BudgetPlanner planner(*club);
+    planner.MoveMoney(1);
+    EXPECT_EQ(accounts->_transferBudget, 3'400'000);
+    for (int press = 0; press < 2; ++press)
+        planner.MoveMoney(-1);
+    EXPECT_EQ(accounts->_transferBudget, 6'000'000) << "and no further";
+}
+
 TEST_F(FrontOffice, LetsAChairmanSetBudgetsBetweenHalfAndDouble)
 {
     Manage(UserRole::Chairman);

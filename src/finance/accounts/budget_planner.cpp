@@ -21,9 +21,13 @@ BudgetPlanner::BudgetPlanner(Club& club)
 float BudgetPlanner::WeeklyMove() const { return 0.05f * _accounts.GetInitialWeeklyWageBudget(); }
 int BudgetPlanner::AnnualMove() const { return Utils::RoundFigure(WeeklyMove() * Money::kWeeks); }
 
-/// Wages rise no higher than the board's ceiling, and fall no lower than what is being paid.
+/// Wages rise no higher than the board's ceiling, and fall no lower than what is being paid. A step towards what they
+/// were to begin with is always free.
 bool BudgetPlanner::CanMoveMoney(int way) const
 {
+    const float budget = Money::Sum(_accounts.GetTotalWageBudget(), way * AnnualMove());
+    if (way * (budget - startingWageBudget) <= 0)
+        return true;
     const float wages = _accounts.GetWeeklyWageBudget() + way * WeeklyMove();
     if (way < 0)
         return wages >= _accounts.GetTotalWageBill(true);
@@ -36,7 +40,7 @@ void BudgetPlanner::MoveMoney(int way)
     if (!CanMoveMoney(way))
         return;
     if (way > 0)
-        _accounts.TransferToWageBudget(AnnualMove(), false);
+        _accounts.TransferToWageBudget(AnnualMove(), true);
     else
         _accounts.WageToTransferBudget(AnnualMove());
     _club.CheckBudgets(false);
