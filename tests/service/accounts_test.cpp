@@ -61,6 +61,19 @@ TEST_F(ServiceAccounts, WrongPasswordsAreSlowedEvenWhenTheyComeAtOnceOrMeanNobod
     EXPECT_EQ(TryPassword("a slip"), "WrongPassword");
 }
 
+TEST_F(ServiceAccounts, WhatHappenedWhileTheClockWasAheadLocksNobodyOut)
+{
+    ASSERT_EQ(Outcome(kim, "AddEmailAndPassword", kimsLogin), "done");
+    now += 12h;
+    for (int guess = 0; guess < 6; ++guess)
+        TryPassword("a guess");
+    Ask("", "SendRecoveryMail", kimsLogin);
+    now -= 12h;
+    EXPECT_EQ(TryPassword("kim's password"), "done");
+    Ask("", "SendRecoveryMail", kimsLogin);
+    EXPECT_EQ(mailedTokens.size(), 2u);
+}
+
 TEST_F(ServiceAccounts, ARecoveryLinkWorksOnceWithinItsHourAndPutsEverybodyOut)
 {
     ASSERT_EQ(Outcome(kim, "AddEmailAndPassword", kimsLogin), "done");

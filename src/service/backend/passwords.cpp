@@ -2,6 +2,7 @@
 #include "service/backend/secrets.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace service
 {
@@ -39,7 +40,8 @@ std::string HashOfNewPassword(Call& call)
 }
 
 /// Five tries are free. The next must wait half a minute, and each further one twice as long, up to a quarter of an
-/// hour; a quiet day forgives them. A try is counted before it is judged, or many at once would all be free.
+/// hour; a quiet day forgives them. A try is counted before it is judged, or many at once would all be free. What a
+/// clock that was ahead has dated in the future, here and below, holds nobody up once it has been set right.
 void CountAttempt(Call& call, const std::string& email)
 {
     constexpr std::int64_t kFreeTries = 5, kFirstWait = 30, kLongestWait = 15 * kMinute, kMostDoublings = 10;
@@ -49,7 +51,7 @@ void CountAttempt(Call& call, const std::string& email)
                                                  {hash, kFreeTries}))
     {
         const std::int64_t doublings = std::min((*earlier)[0].number - kFreeTries, kMostDoublings);
-        if (call.now < (*earlier)[1].number + std::min(kFirstWait << doublings, kLongestWait))
+        if (std::abs(call.now - (*earlier)[1].number) < std::min(kFirstWait << doublings, kLongestWait))
             throw kTooManyAttempts;
     }
     call.database.Run("INSERT INTO attempts VALUES (?1, 1, ?2) ON CONFLICT DO UPDATE SET count = count + 1, last = ?2",
@@ -74,7 +76,7 @@ void CheckEmailIsFree(Call& call, const std::string& email)
 bool MayWriteTo(Call& call, const std::string& email)
 {
     const std::string hash = secrets::Hash(email);
-    call.database.Run("DELETE FROM letters WHERE sent <= ?", {call.now - kHour});
+    call.database.Run("DELETE FROM letters WHERE abs(sent - ?) >= ?", {call.now, kHour});
     if (call.database.Number("SELECT count(*) FROM letters") >= call.setup.mostMailsAnHour ||
         call.database.First("SELECT 1 FROM letters WHERE email_hash = ? AND sent > ?",
                             {hash, call.now - kPauseBetweenMails}))
