@@ -109,6 +109,8 @@ constexpr struct Lever
     {"tackling careful", Play<&Tactics::aggression, AggressionTactic::LessAggressive>},
     {"attack through the middle", Play<&Tactics::exploit, ExploitTactic::Centrally>},
     {"attack on both wings", Play<&Tactics::exploit, ExploitTactic::BothSides>},
+    {"attack on the left", Play<&Tactics::exploit, ExploitTactic::LeftSide>},
+    {"attack on the right", Play<&Tactics::exploit, ExploitTactic::RightSide>},
     {"mentality attacking", Play<&Tactics::mentality, Mentality::Attacking>},
     {"mentality cautious", Play<&Tactics::mentality, Mentality::Cautious>},
     {"formation 4-3-3F", Play<&Tactics::formation, Preset_433F>},
