@@ -255,8 +255,8 @@ bool IsUserToBlameForBudget()
     return wasWarned || hasGoneOver || User().HasSpentOnTransfers();
 }
 
-/// A warning early in August, for whoever has gone over since then when the budget has tightened, and for all a week
-/// before the window shuts; in its last days the board sells somebody.
+/// A warning early in August, one after the budget has tightened for whoever has gone over in between, and another a
+/// week before the window shuts; in its last days the board sells somebody.
 void EnforceTransferBudget(Club& club)
 {
     const int daysOver = Memory().DaysOverTransferBudget;
