@@ -42,5 +42,5 @@ private:
 
     FinanceController& _accounts;
     Budgets _real;
-    static inline auto& promises = OfCareer<std::map<std::pair<const Club*, Date>, Budgets>>();
+    static inline auto& promises = OfCareer<std::map<std::pair<const Club*, engine::Date>, Budgets>>();
 };
