@@ -92,23 +92,26 @@ PlayStyle SquadController::GetSquadsPreferredPlayStyle() const
 
 int SquadController::GetSquadAverageAge() const { return engine::Truncate(MeanOf(_allPlayers, &Player::GetAge)); }
 
-/// Other clubs' players catch up on their training only before a match, so a copy runs ahead of them.
-static Player AsForAMatch(Player player)
+/// Other clubs' players catch up on their training only before a match, so copies of them run ahead.
+static float MeanBeforeMatch(const Club& club, float Player::*figure)
 {
-    if (player.GetClub() != MyClub())
+    const std::vector<Player*>& players = club._squadController->_allPlayers;
+    if (&club == MyClub())
+        return MeanOf(players, figure);
+    return MeanOf(players, [figure](Player player) {
         player.UpdateFitnessLevelAndSharpness();
-    return player;
+        return player.*figure;
+    });
 }
 
 int SquadController::GetAverageSquadSharpness() const
 {
-    const auto sharpness = [](const Player& player) { return AsForAMatch(player)._matchSharpness; };
-    return engine::Truncate(std::ceil(MeanOf(_allPlayers, sharpness)));
+    return engine::Truncate(std::ceil(MeanBeforeMatch(*_club, &Player::_matchSharpness)));
 }
 
 int SquadController::GetAverageSquadCondition() const
 {
-    return engine::Truncate(MeanOf(_allPlayers, [](const Player& player) { return AsForAMatch(player)._fitness; }));
+    return engine::Truncate(MeanBeforeMatch(*_club, &Player::_fitness));
 }
 
 float SquadController::GetAverageSquadMoraleChange() const { return MeanOf(_allPlayers, &Player::_moraleChange); }

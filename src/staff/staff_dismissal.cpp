@@ -153,6 +153,7 @@ void StaffController::Fire(Staff* firee, Departure how)
     else if (!sacked || role == StaffType::Manager)
         ReportDeparture(*firee, role, *_club, sacked);
     _club->UpdateStaffRating();
+    // Where the manager chooses his own staff, nobody writes to the user.
     if (isMine && !IsLeftToManager(role) && StaffTransferMarket::NeedToSetUpStaffApplicantsForRole(role, _club))
         StaffTransferMarket::SetUpStaffApplicants(role);
 }

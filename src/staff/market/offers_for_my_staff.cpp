@@ -34,7 +34,7 @@ void MailAbout(MailType type, int expiry, int delay, Staff& staff, const StaffTr
         .Send();
 }
 
-/// The letter says until when the user may fill his post. The last assistant leaves that of the first.
+/// The letter says until when the user may fill his post. Of the assistants' two only the first has to be filled.
 void Leave(Staff& staff, const StaffTransferOffer& offer, MailType letter, int expiry, int delay)
 {
     const StaffType role = staff.GetStaffRole(true);
