@@ -25,6 +25,16 @@ CLI::Validator Within(Number least, Number most)
     return {complain, ""};
 }
 
+CLI::Validator IsColour()
+{
+    const auto complain = [](const std::string& text) {
+        const bool isGood =
+            text.size() == 6 && std::ranges::all_of(text, [](unsigned char c) { return std::isxdigit(c); });
+        return isGood ? std::string() : "wants six digits such as C8102E for each colour";
+    };
+    return {complain, ""};
+}
+
 void ReadSize(std::string_view text, Options& options)
 {
     const auto size = Script::SizeWritten(text);
@@ -73,6 +83,11 @@ void DescribeOptions(CLI::App& app, Options& options)
     app.add_option("--scale", options.scale, "Pixels to one unit of the layouts, 1 unless given")
         ->type_name("F")
         ->check(Within(0.5f, 8.0f));
+    app.add_option("--colours", options.colours, "The user's club wears these, such as C8102E,FFFFFF")
+        ->type_name("FIRST,SECOND")
+        ->delimiter(',')
+        ->expected(2)
+        ->check(IsColour());
     app.add_flag("--fresh", options.fresh, "Play the careers behind them anew, by the rules as they are now");
 
     auto* seasons = app.add_option("--seasons", options.seasons, "Play so many seasons without a window")
@@ -120,6 +135,8 @@ void Options::Check() const
             fmt::format("The game doesn't speak \"{}\". It knows {}", language, fmt::join(languages, ", ")));
     if (!role.empty() && !WantsTool() && seasons == 0)
         throw std::invalid_argument("--role goes with --screen, --drive, --wander or --seasons");
+    if (!colours.empty() && !WantsTool())
+        throw std::invalid_argument("--colours goes with --screen, --drive or --wander");
     if (!screen.empty())
     {
         const std::vector<Exhibit> exhibits = Exhibit::Named(screen);

@@ -13,6 +13,7 @@ struct Options
     std::optional<std::string> service; // empty for this computer
     int width = 800, height = 360;
     float scale = 1;
+    std::vector<std::string> colours; // of the user's club
 
     std::string screen, shot, drive, keep, report;
     bool inspect = false, list = false, fresh = false, resume = false, reload = false;

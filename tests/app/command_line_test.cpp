@@ -18,6 +18,8 @@ TEST(CommandLine, RefusesWhatCannotWorkBeforeAnythingStarts)
         {"--size 800", "--size"},
         {"--scale nan", "--scale"},
         {"--seed -1", "--seed"},
+        {"--colours red,white", "--colours"},
+        {"--colours C8102E,FFFFFF", "goes with"},
         {"--language tlh", "doesn't speak"},
         {"--seasons 1 --report nowhere/report.json", "Cannot write nowhere/report.json"},
         {"--seasons 1 --report .", "not a file"},

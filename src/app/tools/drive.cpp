@@ -13,7 +13,8 @@
 using engine::Files;
 using engine::ScratchFolder;
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Script::Memory, seed, role, remembered, typed, expectedErrors, flaws, hasService)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Script::Memory, seed, role, colours, remembered, typed, expectedErrors, flaws,
+                                   hasService)
 
 namespace
 {

@@ -10,6 +10,7 @@
 #include "engine/space/shot.h"
 #include "engine/storage/scratch_folder.h"
 
+#include <fmt/ranges.h>
 #include <iostream>
 
 namespace
@@ -38,6 +39,8 @@ bool WanderAbout(const Options& options, const Script::Memory& memory)
             same += " --language " + options.language;
         if (!options.role.empty() && !options.screen.empty())
             same += " --role " + options.role;
+        if (!options.colours.empty())
+            same += fmt::format(" --colours {}", fmt::join(options.colours, ","));
         std::cout << fmt::format("error: {}\nThis repeats it: --drive {}{}\n", found, file.string(), same);
     }
     std::cout << wanderer.Summary() << std::endl;
@@ -79,6 +82,7 @@ bool RunTool(const Options& options)
     memory.hasService = true;
     if (!options.role.empty())
         memory.role = options.role;
+    memory.colours = options.colours;
 
     if (!options.drive.empty())
         return Drive(options, FirstLines(options), memory);

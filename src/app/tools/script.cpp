@@ -11,6 +11,8 @@
 #include "online/cloud_data_manager.h"
 #include "online/connection/service_connection.h"
 #include "ui/scenes/change_scene.h"
+#include "world/my_club.h"
+#include "world/records/club.h"
 
 #include <fmt/ranges.h>
 #include <ostream>
@@ -142,6 +144,8 @@ void Script::LoadCareer(const std::string& words)
     _service.reset(); // its folder goes with the device's
     engine::Random::Seed(_memory.seed);
     career.Load(_device);
+    if (Club* club = MyClub(); club && !_memory.colours.empty())
+        club->_color1 = _memory.colours.front(), club->_color2 = _memory.colours.back();
     ForgetLog(); // of a save that was too old, and has been played anew
     engine::Random::Seed(_memory.seed);
 }

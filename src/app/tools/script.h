@@ -22,7 +22,8 @@ public:
     struct Memory
     {
         std::uint64_t seed = 1;
-        std::string role = "manager"; // for screens that ask for none
+        std::string role = "manager";     // for screens that ask for none
+        std::vector<std::string> colours; // of the user's club, first and second, where they aren't its own
         std::map<std::string, std::string> remembered;
         std::vector<std::string> typed, expectedErrors;
         std::set<std::string> flaws;
