@@ -148,7 +148,7 @@ void ShowCondition(View row, const Player& player)
     row["moraleWord"].Text(IfKnown(player, Detail::Mood, Utils::GetMoraleString(player._morale)));
 }
 
-/// Where neither can be done, the reason stands in their place.
+/// Where neither can be done, the reason stands in their place. Who can only be listed is injured, as his row says.
 void UpdateButtons(View row, Player* player, const std::function<void()>& changed)
 {
     const char* noListing = SquadActions::WhyNoListing(*player);
@@ -161,10 +161,12 @@ void UpdateButtons(View row, Player* player, const std::function<void()>& change
     };
     row["transferButton"].Show(!noListing).Term(player->IsTransferListed() ? "SquadUnlist" : "SquadList");
     row["transferButton"].OnClick(press(PlayerContracts::OnClickTransferListPlayer));
-    row["loanButton"].Show(!noLoan).Term(player->IsOnLoan() ? "SquadRecall" : "SquadLend");
+    row["loanButton"]
+        .Show(!noLoan || !noListing)
+        .Usable(!noLoan)
+        .Term(player->IsOnLoan() ? "SquadRecall" : "SquadLend");
     row["loanButton"].OnClick(press(SquadActions::OnLoan));
-    const char* why = noListing ? noListing : noLoan;
-    row["why"].Text(why ? Terms::Get(why) : "");
+    row["why"].Text(noListing ? Terms::Get(noListing) : "");
     row["reason"].Mark("alone", noListing && noLoan);
 }
 }
