@@ -160,4 +160,5 @@ void TeamStatsPanel::Fill(View screen, Club& club, const SquadList_Panel&)
     ShowStandout(screen["topPerformer"], best.topPerformer, std::mem_fn(&Player::GetAverageMatchRatingString));
     ShowStandout(screen["mostAppearances"], best.mostAppearances,
                  [](Player& player) { return int{player._seasonStats._matchesPlayed}; });
+    screen["key"].Show(&club == MyClub() && best.topScorer);
 }
