@@ -28,7 +28,7 @@ struct AdviceLook
 constexpr AdviceLook kAdviceLooks[] = {
     {},
     {"AdviceUpgrade", "refresh", "warn"},
-    {"AdviceOneToWatch", "eye", "accent"},
+    {"AdviceOneToWatch", "eye", "neutral"},
     {"AdviceSell", "tag", "muted"},
     {"AdviceRelease", "exit", "muted"},
     {"AdviceStar", "star-filled", "good"},

@@ -152,7 +152,7 @@ void TakeTrainingPanel::DrawSession(const Sketch& pitch) const
         for (int player = 0; player < players; ++player)
         {
             pitch.Dot(spotOf(player), engine::Theme::Get("ground"), 8);
-            pitch.Dot(spotOf(player), engine::Theme::Get(player % 2 ? "warn" : "accent"), 6.5f);
+            pitch.Dot(spotOf(player), engine::Theme::Get(player % 2 ? "warn" : "neutral"), 6.5f);
         }
         const int pass = engine::Truncate(effort), across = players / 2;
         if (intensity > 0)

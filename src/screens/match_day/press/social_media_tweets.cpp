@@ -57,7 +57,7 @@ std::string SocialMediaTweets::SetTweetColours(std::string_view tweetStr)
         return engine::Text::Unmarked(tweetStr);
     const std::size_t to = std::min(tweetStr.find(' ', from), tweetStr.size());
     return engine::Text::Unmarked(tweetStr.substr(0, from)) +
-           engine::Text::Colored(tweetStr.substr(from, to - from), engine::Theme::Get("accent")) +
+           engine::Text::Colored(tweetStr.substr(from, to - from), engine::Theme::Get("neutral")) +
            SetTweetColours(tweetStr.substr(to));
 }
 

@@ -130,9 +130,9 @@ std::vector<ProfileSign> SignsOf(const Player& player)
     if (signs.empty() && player.GetActiveSuspensions().empty() && !player.IsRetired()) // his bans are listed below
         signs.push_back({Terms::Get("PlayerInfoAvailable"), "check", "good"});
     if (player.IsCaptain())
-        signs.push_back({Terms::Get("CardCaptain"), "captain", "accent"});
+        signs.push_back({Terms::Get("CardCaptain"), "captain", "neutral"});
     if (PlaysForUser(player) && User().userMessageData.UserSetClubPenaltyTaker == player._pID)
-        signs.push_back({Terms::Get("PlayerInfoTakesPenalties"), "target", "accent"});
+        signs.push_back({Terms::Get("PlayerInfoTakesPenalties"), "target", "neutral"});
     return signs;
 }
 

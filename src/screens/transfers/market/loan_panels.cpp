@@ -38,7 +38,7 @@ std::vector<View::Fact> TermsOfLoan(const LoanOffer& offer, const Player& player
     {
         facts.push_back({"MarketValue", Utils::GetFormattedCurrency(player.GetGenericPlayerValuation())});
         facts.push_back({offer.loanType == LoanType::optionToBuy ? "Option to Buy" : "obligationtobuy",
-                         Utils::GetFormattedCurrency(offer.buyNowFee), "accent"});
+                         Utils::GetFormattedCurrency(offer.buyNowFee), "neutral"});
     }
     return facts;
 }

@@ -27,10 +27,10 @@ struct DealLook
 constexpr DealLook kDealsWithoutFee[] = {
     {TransferHistory::Loan, "MarketLoan", "warn"},
     {TransferHistory::PreContract, "MarketPreContract", "good"},
-    {TransferHistory::ObligationToBuy, "obligationtobuy", "accent"},
-    {TransferHistory::OptionToBuy, "Option to Buy", "accent"},
+    {TransferHistory::ObligationToBuy, "obligationtobuy", "neutral"},
+    {TransferHistory::OptionToBuy, "Option to Buy", "neutral"},
     {TransferHistory::FeeAgreed, "TalksAgreedFee", "warn"},
-    {TransferHistory::TermsOffered, "MarketTermsOffered", "accent"},
+    {TransferHistory::TermsOffered, "MarketTermsOffered", "neutral"},
 };
 
 void ShowFeeAndDate(View row, const TransferHistory& deal)
