@@ -298,6 +298,26 @@ TEST_F(Morale, NothingIsSaidToEarnTrustThatIsCalledPoorElsewhere)
     EXPECT_TRUE(wasPoor && wasGood);
 }
 
+TEST_F(Morale, TheBoardsReasonsAddUpToItsReviewTheHeaviestFirst)
+{
+    for (const UserRole role : {UserRole::Director, UserRole::Manager, UserRole::Coach})
+    {
+        Become(role);
+        club._leagueRank = 20;
+        trust.boardConfidenceInYou = 50;
+        const std::vector<TrustPoint> told = WhatBoardWeighs(club);
+        MoraleManager::UpdateMoraleBiWeekly();
+        float sum = 0, last = 99;
+        for (const TrustPoint& point : told)
+        {
+            EXPECT_LE(std::abs(point.confidence), last) << point.name;
+            last = std::abs(point.confidence);
+            sum += point.confidence;
+        }
+        EXPECT_NEAR(trust.boardConfidenceInYou, 50 + sum, 0.001) << static_cast<int>(role);
+    }
+}
+
 TEST_F(Morale, TheDressingRoomNoticesWhoComesGoesAndIsFined)
 {
     Become(UserRole::Director);

@@ -14,6 +14,7 @@
 #include "world/user/rud_user.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace
 {
@@ -32,6 +33,7 @@ constexpr float matchAssManagersPlayingStyle = 0.5f;
 constexpr float injuredMoraleChange = -2;
 constexpr float higherThanSquadRatingExp = 0.25f, lowerThanSquadRatingExp = -0.25f;
 constexpr float fansAndBoardMoraleBoostAfterSeasonFinish = 30;
+constexpr float kShareForManager = 0.8f; // of what the board thinks of a director, as his football counts besides
 
 float PointIf(bool isGood) { return isGood ? 1 : -1; }
 
@@ -145,6 +147,14 @@ std::vector<TrustPoint> BoardsPoints(const Review& now)
             {"Finances", HasHiredManager() ? (now.accounts.GetFinancialConfidence() - 75) / 100.0f : 0}};
 }
 
+/// What it lays at the door of whoever picks the side.
+std::vector<TrustPoint> BoardsPointsForFootball(const Review& now)
+{
+    return {{"BoardLeaguePosition", now.table},
+            {"BoardManagerAgainstSquad", now.managersClass},
+            {"BoardWageBudget", now.thrift}};
+}
+
 float SumOf(const std::vector<TrustPoint>& points)
 {
     float sum = 0;
@@ -183,22 +193,22 @@ void ReviewConfidence(const Review& now)
     const float moodBefore = MoodOfBoard(User().userMoraleData);
     MoraleManager::UpdateFansConfidenceInYou(SumOf(FansPointsForClub(now)));
 
-    const float football = now.table + now.managersClass;
+    const float football = SumOf(BoardsPointsForFootball(now));
     const float fansView = SumOf(FansPointsForFootball(now));
     if (HasHiredManager())
     {
         MoraleManager::UpdateFansConfidenceInManager(fansView);
-        MoraleManager::UpdateBoardConfidenceInManager(football + now.thrift);
+        MoraleManager::UpdateBoardConfidenceInManager(football);
     }
     else
     {
         MoraleManager::UpdateFansConfidenceInYou(fansView);
-        MoraleManager::UpdateBoardConfidenceInYou(football + now.thrift);
+        MoraleManager::UpdateBoardConfidenceInYou(football);
     }
     MoraleManager::UpdateBoardConfidenceInFinances(PointIf(now.accounts.GetProjectedSurplusDeficit() > 0) + now.wealth);
 
     const float boardsView = SumOf(BoardsPoints(now));
-    MoraleManager::UpdateBoardConfidenceInYou(HasHiredManager() ? boardsView : 0.8f * boardsView);
+    MoraleManager::UpdateBoardConfidenceInYou(HasHiredManager() ? boardsView : kShareForManager * boardsView);
     NoteMoodSince(moodBefore);
 }
 
@@ -230,29 +240,48 @@ bool IsContradicted(Club& club, std::string_view name, bool byFans)
            });
 }
 
+/// The heaviest comes first.
 std::vector<TrustPoint> AsTold(Club& club, std::vector<TrustPoint> points, bool byFans)
 {
     std::erase_if(points, [&](const TrustPoint& point) {
         return point.confidence > 0 && IsContradicted(club, point.name, byFans);
     });
+    std::ranges::stable_sort(points, std::greater(),
+                             [](const TrustPoint& point) { return std::abs(point.confidence); });
     return points;
 }
-}
 
-std::vector<TrustPoint> WhatBoardWeighs(Club& club) { return AsTold(club, BoardsPoints(Review{club}), false); }
-
-std::vector<TrustPoint> WhatFansWeigh(Club& club)
+std::vector<TrustPoint> Together(std::vector<TrustPoint> points, const std::vector<TrustPoint>& more)
 {
-    const Review now{club};
-    std::vector<TrustPoint> points = FansPointsForClub(now);
-    if (HasHiredManager())
-        return AsTold(club, std::move(points), true);
-    for (const TrustPoint& point : FansPointsForFootball(now))
+    for (const TrustPoint& point : more)
     {
         const auto known =
             std::ranges::find(points, std::string_view(point.name), [](const TrustPoint& each) { return each.name; });
         known == points.end() ? points.push_back(point) : void(known->confidence += point.confidence);
     }
+    return points;
+}
+}
+
+std::vector<TrustPoint> WhatBoardWeighs(Club& club)
+{
+    const Review now{club};
+    std::vector<TrustPoint> points = BoardsPoints(now);
+    if (!HasHiredManager())
+    {
+        for (TrustPoint& point : points)
+            point.confidence *= kShareForManager;
+        points = Together(std::move(points), BoardsPointsForFootball(now));
+    }
+    return AsTold(club, std::move(points), false);
+}
+
+std::vector<TrustPoint> WhatFansWeigh(Club& club)
+{
+    const Review now{club};
+    std::vector<TrustPoint> points = FansPointsForClub(now);
+    if (!HasHiredManager())
+        points = Together(std::move(points), FansPointsForFootball(now));
     return AsTold(club, std::move(points), true);
 }
 
