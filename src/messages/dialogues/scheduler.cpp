@@ -84,6 +84,10 @@ void TickerTapeList::AdvanceDay()
     for (TickerTapeEntry& entry : tickerMessages)
         if (entry.delay > 0)
             --entry.delay;
+    // How somebody is treated was queued as he went down, before the news of his injury.
+    std::ranges::stable_partition(tickerMessages, [](const TickerTapeEntry& entry) {
+        return entry.panelType != TickerTapePanelType::PhysioSendPlayerRehab;
+    });
     const bool needsUser = GetAvailableEntries() > 0 || Newspaper::IsPendingNewsPaperHeadline() ||
                            RewardsList::IsPendingReward() || SeasonRewards::IsPending();
     if (GameController* game = GameController::Instance(); game && needsUser)
