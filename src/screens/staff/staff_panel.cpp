@@ -151,9 +151,9 @@ void Staff_Panel::ShowSummary(Club& club)
     screen["staffRating"].Value(club.GetStaffRating());
     screen["wages"].Money(staff.GetTotalStaffWage());
     const int usersPay = OwnStaff::UsersPay(club);
-    const bool isPaid = User().userRole == UserRole::Chairman || User().monthlyWage > 0;
+    const bool isOwner = User().userRole == UserRole::Chairman; // anybody else earns coins only
     screen["ownPay"].Show(usersPay > 0 && !editorMode).Money(usersPay);
-    screen["ownPay"]["label"].Term(isPaid ? "StaffWagesYours" : "StaffWagesOffice");
+    screen["ownPay"]["label"].Term(isOwner ? "StaffWagesYours" : "StaffWagesOffice");
     screen["mood"].Value(staff.GetAverageMajorStaffMorale());
     for (const char* place : {"expiring", "expiringBelow"})
         screen[place].Rows(OwnStaff::ExpiringContracts(club), [this](View row, Staff* member) {
