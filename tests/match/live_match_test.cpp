@@ -39,7 +39,7 @@ TEST_F(LiveMatch, TellsAllThatItsStatisticsCount)
         Fixture& match = NewMatch();
         MatchEngine engine;
         Start(engine, match);
-        int goals = 0, misses = 0, corners = 0, fouls = 0, crosses = 0, changes = 0, ticks = 0, kickOffs = 0;
+        int goals = 0, misses = 0, corners = 0, fouls = 0, crosses = 0, changes = 0, ticks = 0, kickOffs = 0, flag = -1;
         std::vector<std::string> ends;
         listening += engine.GoalScored_Event.Subscribe([&](Player* scorer, ShotType) {
             ++goals;
@@ -47,8 +47,15 @@ TEST_F(LiveMatch, TellsAllThatItsStatisticsCount)
             EXPECT_TRUE(MatchTouch::currentHighlight->LastTouch().TestOutcomeFlags(TouchFlags::Goal));
             EXPECT_EQ(MatchTouch::currentHighlight->LastTouch().team, engine._teamOnBall);
         });
-        listening += engine.ShotMade_Event.Subscribe([&](Player*, bool, ShotType) { ++misses; });
-        listening += engine.CornerTaken_Event.Subscribe([&](Player*) { ++corners; });
+        listening += engine.ShotMade_Event.Subscribe([&](Player*, bool, ShotType type) {
+            ++misses;
+            if (type == ShotType::Corner)
+                EXPECT_EQ(MatchTouch::currentHighlight->LastTouch().stX, flag) << "that is where its taker stood";
+        });
+        listening += engine.CornerTaken_Event.Subscribe([&](Player*) {
+            ++corners;
+            flag = engine._ballLoc.x;
+        });
         listening += engine.FoulEvent.Subscribe([&](bool, int, Player*, Player*) { ++fouls; });
         listening += engine.Cross_Event.Subscribe([&](Player*) { ++crosses; });
         listening += engine.SubstitutionEvent.Subscribe([&](Club*, Player*, Player*) { ++changes; });

@@ -53,7 +53,8 @@ void MatchEngine::Shoot(PitchCoord location, float shotTypeModifier, ShotType sh
     ++(isOnTarget ? stats._shotsOnTarget : stats._shotsOffTarget);
     ++shooter->_lastMatchStats._shots;
     shooter->AdjustMatchRating(isOnTarget ? Deed::OnTargetShot : Deed::MissedShot);
-    MatchTouch::SetCurrentPosition(_ballLoc);
+    if (shotType != ShotType::Corner) // that touch begins at the taker's flag
+        MatchTouch::SetCurrentPosition(_ballLoc);
     MatchTouch::SetActionPosition(location);
     MatchTouch::AddActionFlags(isHeader ? Touch::Shoot | Touch::Header : Touch::Shoot);
 
