@@ -57,6 +57,17 @@ std::vector<View::Fact> BuildingViews::Consequences(const BuildingSite& site, in
     return facts;
 }
 
+std::string BuildingViews::ObstacleAt(const BuildingSite& site)
+{
+    using enum BuildingSite::State;
+    const BuildingSite::State state = site.GetState();
+    const char* term = state == Complete              ? "FullyUpgraded"
+                       : state == NeedsAcademy        ? "MustUpgradeYouthAcademyFirst"
+                       : state == NeedsTrainingGround ? "MustUpgradeTrainingGroundFirst"
+                                                      : "RequiresStadiumLevel";
+    return Utils::StringFormat(engine::Terms::Get(term), site.club.GetStadiumTier() + 1);
+}
+
 void BuildingViews::ShowLevel(View widget, const BuildingSite& site, int potential)
 {
     const BuildingLook& look = BuildingLook::Of(site.type);

@@ -30,6 +30,8 @@ void ShowJob(View widget, const ConstructionJob* job);
 void ShowHaste(View button, const ConstructionJob& job);
 /// What else comes with the work, beside its price: the seats that it closes, and what is there afterwards.
 std::vector<View::Fact> Consequences(const BuildingSite& site, int toLevel);
+/// Why a building can't grow today.
+std::string ObstacleAt(const BuildingSite& site);
 /// "Level 3 of 6"
 std::string GetLevelText(const BuildingSite& site);
 }

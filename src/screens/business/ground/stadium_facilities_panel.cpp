@@ -41,16 +41,20 @@ static std::vector<View::Fact> OverviewOf(const BuildingSite& site)
 }
 
 /// As it will be asked of this user: in the club's cash, or where he can't choose that, in coins with a little cash.
+/// While another building has to grow first, that stands beneath.
 static void ShowNextPrice(View card, const BuildingSite& site)
 {
-    const bool isPriced = site.type > ConstructionType::facilities && !site.Job() && site.Level() < site.HighestLevel();
-    if (!card["next"].Show(isPriced).IsShown())
+    using enum BuildingSite::State;
+    const BuildingSite::State state = site.GetState();
+    const bool mustWait = state == NeedsAcademy || state == NeedsTrainingGround;
+    if (!card["next"].Show(site.type > ConstructionType::facilities && (state == Open || mustWait)).IsShown())
         return;
     const FacilityUpgrade plan = site.Plan(site.Level() + 1);
     card["cash"].Show(plan.HasCashPrice()).Money(plan.cost);
     card["inCoins"].Show(!plan.HasCashPrice());
     card["coins"].Coins(plan._coinCost);
     card["clubPays"].Show(!plan.HasCashPrice()).Money(plan.discountedCost);
+    card["obstacle"].Show(mustWait).Text(BuildingViews::ObstacleAt(site));
 }
 
 /// Ordered and hurried as at the ground, where the seats can also be had several steps at a time.

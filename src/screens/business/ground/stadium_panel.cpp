@@ -27,17 +27,6 @@ namespace
 {
 using SiteState = BuildingSite::State;
 
-/// Why a building can't grow today.
-std::string ObstacleAt(const BuildingSite& site)
-{
-    const SiteState state = site.GetState();
-    const char* term = state == SiteState::Complete              ? "FullyUpgraded"
-                       : state == SiteState::NeedsAcademy        ? "MustUpgradeYouthAcademyFirst"
-                       : state == SiteState::NeedsTrainingGround ? "MustUpgradeTrainingGroundFirst"
-                                                                 : "RequiresStadiumLevel";
-    return Utils::StringFormat(engine::Terms::Get(term), site.club.GetStadiumTier() + 1);
-}
-
 std::vector<View::Fact> GainsOfFacilities(const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
@@ -208,7 +197,9 @@ void Stadium_Panel::ShowNextLevel(View screen, const BuildingSite& site) const
     const bool isSeating = site.type == ConstructionType::seating;
     const bool showsGains =
         isHis && site.type == ConstructionType::facilities && (isOpen || state == SiteState::NeedsStadium);
-    screen["obstacle"].Show(state != SiteState::Open && state != SiteState::BeingBuilt).Text(ObstacleAt(site));
+    screen["obstacle"]
+        .Show(state != SiteState::Open && state != SiteState::BeingBuilt)
+        .Text(BuildingViews::ObstacleAt(site));
     screen["upgrade"].Show(isOpen).Term(isSeating ? "GroundBuildStand" : "UpgradeToLevel", site.Level() + 1);
     if (!screen["next"].Show(isOpen || showsGains).IsShown())
         return;
