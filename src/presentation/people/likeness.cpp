@@ -1,5 +1,6 @@
 #include "presentation/people/likeness.h"
 
+#include "presentation/people/avatar_manager.h"
 #include "world/records/club.h"
 #include "world/util/utils.h"
 
@@ -15,6 +16,14 @@ template <std::size_t Count>
 Ink OneOf(const unsigned (&colours)[Count], int number)
 {
     return engine::Rgb(colours[number % Count]);
+}
+
+/// Peach on a fair skin would look like no shirt at all, so there it is the next one.
+Ink ShirtOf(const AvatarParts& parts)
+{
+    constexpr int kPeach = 5;
+    const bool isFair = Lightness(AvatarManager::GetSkinColor(parts._skinColorID)) > 0.6f;
+    return OneOf(kShirts, parts._hairColorID + (isFair && parts._hairColorID == kPeach));
 }
 }
 
@@ -44,7 +53,7 @@ Likeness::Colours Likeness::ClothesColours() const
     const auto [first, second] = choosesColours ? std::pair{OneOf(kOwnColours, taste), kPaper} : *colours;
     const Ink suit =
         parts.IsWoman() && choosesColours ? OneOf(kOwnColours, taste + 3) : OneOf(kSuits, parts._accessoryID);
-    const Ink shirt = OneOf(kShirts, parts._hairColorID);
+    const Ink shirt = ShirtOf(parts);
 
     return {
         {"first", first},

@@ -180,6 +180,20 @@ TEST(Bodies, EveryOutfitCanBeWornAndHasThePortraitsColoursInTheRightPlaces)
     EXPECT_THAT(ColourAt(scarf, {-0.05f, 1.235f}), Shows(kRed)) << "and so is the scarf";
 }
 
+TEST(Bodies, NobodysShirtHasTheColourOfHisSkin)
+{
+    for (int hair = 0; hair < AvatarManager::kToneCount; ++hair)
+        for (int skin = 0; skin < AvatarManager::kToneCount; ++skin)
+        {
+            Likeness likeness;
+            likeness.parts._hairColorID = hair;
+            likeness.parts._skinColorID = skin;
+            const Ink shirt = likeness.ClothesColours().at("shirt");
+            EXPECT_THAT(glm::vec3(shirt.r, shirt.g, shirt.b), testing::Not(Shows(AvatarManager::GetSkinColor(skin))))
+                << "hair " << hair << ", skin " << skin;
+        }
+}
+
 TEST(Bodies, ThroughALongTalkHandsStayOutOfTheBodyFeetKeepStillAndNothingJumps)
 {
     constexpr float kFrame = 1 / 20.0f;
