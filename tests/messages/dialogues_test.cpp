@@ -216,20 +216,6 @@ TEST_F(Office, WhatHasPassedIsDroppedAndHoldsNobodyUp)
     EXPECT_EQ(Us()._financeController->_lwWageFines, fines);
 }
 
-TEST_F(Office, NobodyIsToBoastOfASeasonWithWhichTheBoardIsUnhappy)
-{
-    Settle(UserRole::Director);
-    const TickerTapeEntry praise = Raise(&Us(), Kind::ShareRequest);
-    Us()._expectedRank = 2;
-    for (const auto& [rank, trust, isPraised] :
-         {std::tuple(2, 80.0f, true), {2, 30.0f, false}, {6, 80.0f, false}, {6, 30.0f, false}})
-    {
-        Us()._leagueRank = static_cast<std::int8_t>(rank);
-        User().userMoraleData.boardConfidenceInYou = trust;
-        EXPECT_EQ(TickerTapeEntry::GetMessage(praise).has_value(), isPraised) << rank << ", " << trust;
-    }
-}
-
 TEST_F(Office, UnansweredMessagesOutliveASaveAndADamagedFileFailsTheLoad)
 {
     Settle(UserRole::Manager);

@@ -6,7 +6,6 @@
 #include "goals/targets_controller.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/ticker_tape_list.h"
-#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "staff/desk/selection_orders.h"
 #include "staff/staff_controller.h"
@@ -91,11 +90,6 @@ Subject Arrange(Kind kind)
     }
     if (is(BoardTargetSet, BoardTargetForSlot))
         User().targets.SetupSeasonTargets();
-    if (is(ShareRequest))
-    {
-        MyClub()->_leagueRank = 1;
-        User().userMoraleData.ResetConfidenceForNewJob();
-    }
     if (is(UpgradeRequestWithCoins))
         User().constructionJobs.clear();
     if (is(TerminateClientContractPlayer))

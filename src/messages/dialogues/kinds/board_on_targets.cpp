@@ -14,7 +14,6 @@
 #include "messages/wordings.h"
 #include "show/business.h"
 #include "show/hub.h"
-#include "squad/morale/board_mood.h"
 #include "squad/morale/morale_manager.h"
 #include "transfers/profile/player_reports.h"
 #include "world/calendar_days.h"
@@ -55,13 +54,6 @@ const char* HowToAskForStyle(const Talk&)
 const char* HowToNameStyle(const Talk&)
 {
     return OurClub().IsCustomClub() ? "BoardIntroHeadCoachNewClub" : "BoardIntroHeadCoachPhilosophy";
-}
-
-/// Nobody is to boast of a season that has left the board unhappy, or that its review will call a disappointment.
-bool IsPleasedWithSeason(const Talk&)
-{
-    return Utils::GetMoraleState(MoodOfBoard(User().userMoraleData)) <= Utils::MoraleState::Okay &&
-           (HasReachedTarget(OurClub()) || OurClub().CheckForPromotion());
 }
 
 Values OurName(const Talk&) { return {OurClub()._clubName}; }
@@ -341,7 +333,7 @@ constinit const Rows kBoardOnTargets = {
     Row(MajorCompKOQualification, Who::Board).Gladly().With(CompetitionName),
     Row(MajorCompPlayoff, Who::Board).Text("MajorCompPlayOff").With(CompetitionName),
     Row(MajorCompExit, Who::Board).With(CompetitionName),
-    Row(ShareRequest, Who::Board).Gladly().When(IsPleasedWithSeason),
+    Row(ShareRequest, Who::Board).Gladly(),
 };
 // clang-format on
 }
