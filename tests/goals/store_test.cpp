@@ -286,17 +286,22 @@ TEST_F(Store, AGoodNameIsBoughtOnceInEightWeeks)
 TEST_F(Store, WhatTheClubBooksByItselfIsToldWithItsPrice)
 {
     using enum DiaryEvent;
-    for (const DiaryEvent event :
-         {squadStaffLuxuryBreak, squadMoraleCamp, squadRecoveryResort, teamBuildingBreak, staffBreak, teamNightOut})
-    {
-        TickerTapeList::ClearAllMessages();
-        user->diary.SetEventOnDate(DateManager::gameDate, event, DiaryEntry::kBookedByClub);
-        DiaryManager::RunEvent(event);
-        ASSERT_FALSE(TickerTapeList::tickerMessages.empty()) << engine::NameOf(event);
-        const TickerTapeEntry told = TickerTapeList::Take(TickerTapeList::tickerMessages.front());
-        EXPECT_EQ(told.param1, DiaryManager::GetActivityCostToClub(event, -1));
-        EXPECT_EQ(TickerTapeEntry::GetMessage(told).value_or("").ends_with("Just don't expect fresher legs."),
-                  event != squadStaffLuxuryBreak && event != squadRecoveryResort)
-            << engine::NameOf(event);
-    }
+    AddStaff(3, &club, StaffType::AssistantManager1);
+    user->userMessageData.UserSetClubCaptain = player._pID;
+    for (const UserRole role : {UserRole::Director, UserRole::Manager})
+        for (const DiaryEvent event :
+             {squadStaffLuxuryBreak, squadMoraleCamp, squadRecoveryResort, teamBuildingBreak, staffBreak, teamNightOut})
+        {
+            SCOPED_TRACE(fmt::format("{} {}", engine::NameOf(role), engine::NameOf(event)));
+            user->userRole = role;
+            TickerTapeList::ClearAllMessages();
+            user->diary.SetEventOnDate(DateManager::gameDate, event, DiaryEntry::kBookedByClub);
+            DiaryManager::RunEvent(event);
+            ASSERT_FALSE(TickerTapeList::tickerMessages.empty());
+            const TickerTapeEntry told = TickerTapeList::Take(TickerTapeList::tickerMessages.front());
+            EXPECT_EQ(told.param1, DiaryManager::GetActivityCostToClub(event, -1));
+            EXPECT_FALSE(told.GetMsgPlayer()) << "players see no bills";
+            EXPECT_EQ(TickerTapeEntry::GetMessage(told).value_or("").ends_with("Just don't expect fresher legs."),
+                      event != squadStaffLuxuryBreak && event != squadRecoveryResort);
+        }
 }

@@ -66,7 +66,7 @@ constexpr Thanks kThanks[] = {
     {DiaryEvent::trainingCamp, TickerTapePanelType::TrainingCampReturn, StaffType::HeadCoach, StaffType::Manager},
 };
 
-/// Of a break that nobody asked the user about he hears what it has cost the club.
+/// Of a break that nobody asked the user about he hears what it has cost the club, though never from a player.
 void SendThanks(const Club& club, const Thanks& thanks, int costToClub)
 {
     const auto tell = [&](auto* speaker) {
@@ -75,10 +75,12 @@ void SendThanks(const Club& club, const Thanks& thanks, int costToClub)
                                        DiaryManager::GetActivityDuration(thanks.event), costToClub);
     };
     const StaffType role = IsFootballRole(User().userRole) ? thanks.toManager : thanks.toDirector;
-    if (role == kCaptain)
-        tell(club._squadController->GetCaptain());
-    else
+    if (role != kCaptain)
         tell(club.GetStaffMember(role));
+    else if (costToClub > 0)
+        tell(club.GetAssistantManager());
+    else
+        tell(club._squadController->GetCaptain());
 }
 }
 
