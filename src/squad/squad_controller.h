@@ -109,6 +109,8 @@ public:
 
     // Captain, takers and spokesmen; each may be nobody: squad/selection/player_duties.cpp
     Player* GetCaptain() const;
+    /// The captain, or a deputy while he is away with his country.
+    Player* GetSpokesman() const;
     Player* GetNextBestCaptain(const std::vector<Player*>& excludingPlayers) const;
     Player* GetPenaltyTaker() const;
     Player* GetFreeKickTaker(int ballYLoc) const;

@@ -80,6 +80,20 @@ TEST_F(TalkingToTheSquad, PraiseLiftsTheRegularsOnceInFiveWeeks)
     EXPECT_TRUE(SquadTalks::IsOffered(SquadTalk::PraisePerformance));
 }
 
+TEST_F(TalkingToTheSquad, TheCaptainAnswersUnlessHeIsAwayWithHisCountry)
+{
+    user->userMessageData.UserSetClubCaptain = regular->_pID;
+    TalksAfter({1, 1, 1, -1});
+    for (const SquadTalk talk : {SquadTalk::PraisePerformance, SquadTalk::Encourage})
+    {
+        SquadTalks::Hold(talk);
+        ASSERT_FALSE(TickerTapeList::tickerMessages.empty());
+        EXPECT_EQ(TickerTapeList::tickerMessages.front().GetMsgPlayer(),
+                  regular->_onInternationalDuty ? reserve : regular);
+        regular->_onInternationalDuty = true;
+    }
+}
+
 TEST_F(TalkingToTheSquad, ADemandCostsAManWithoutCharacterNoMoreThanHeHas)
 {
     DateManager::SetDate(Date(2027, 3, 10));

@@ -80,7 +80,7 @@ void SendThanks(const Club& club, const Thanks& thanks, int costToClub)
     else if (costToClub > 0)
         tell(club.GetAssistantManager());
     else
-        tell(club._squadController->GetCaptain());
+        tell(club._squadController->GetSpokesman());
 }
 }
 

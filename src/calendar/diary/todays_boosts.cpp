@@ -36,7 +36,7 @@ bool DiaryManager::BuyBoost(DiaryEvent event)
                                        kDaysUntilThanks);
     };
     if (IsFootballRole(User().userRole))
-        thank(MyClub()->_squadController->GetCaptain());
+        thank(MyClub()->_squadController->GetSpokesman());
     else
         thank(MyClub()->GetStaffMember(StaffType::Manager));
     return true;
@@ -47,6 +47,6 @@ void DiaryManager::GiveSquadDayOff()
     if (!CanAddSquadDayOffToday(thisMonthsDiary))
         return;
     SetTodaysEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::dayOff));
-    if (Player* captain = MyClub()->_squadController->GetCaptain())
+    if (Player* captain = MyClub()->_squadController->GetSpokesman())
         TickerTapeList::NewMessage(captain, TickerTapePanelType::SquadRested, "", "ButtonOkay", -1);
 }

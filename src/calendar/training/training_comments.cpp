@@ -82,6 +82,6 @@ bool UserTraining::SelectTrainingMessage() const
             TickerTapeList::NewMessage(speaker, comment, "", "ButtonOkay");
         return speaker != nullptr;
     };
-    return IsCaptainsComment(comment) ? sayIt(MyClub()->_squadController->GetCaptain())
+    return IsCaptainsComment(comment) ? sayIt(MyClub()->_squadController->GetSpokesman())
                                       : sayIt(MyClub()->GetStaffMember(StaffType::HeadCoach));
 }

@@ -58,7 +58,7 @@ void Say(Speaker* speaker, TickerTapePanelType words, int delay)
 void ReportBack(Club& club, TickerTapePanelType words)
 {
     if (IsFootballRole(User().userRole))
-        Say(club._squadController->GetCaptain(), words, kOnReturn);
+        Say(club._squadController->GetSpokesman(), words, kOnReturn);
     else
         Say(club.GetStaffMember(StaffType::Manager), words, kOnReturn);
 }

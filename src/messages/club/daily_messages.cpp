@@ -313,7 +313,7 @@ void AskForKeyStaff(Club& club)
         Say(manager, KeyStaffInPlace);
     else if (!IsLeftToManager(StaffType::HeadCoach) &&
              (!StaffController::IsReal(club.GetAssistantManager()) || !InPost(StaffType::HeadCoach)))
-        Say(club._squadController->GetCaptain(), KeyStaffNotInPlacePlayer);
+        Say(club._squadController->GetSpokesman(), KeyStaffNotInPlacePlayer);
     const auto loss = static_cast<float>(-2 * vacancies);
     MoraleManager::AdjustAllStaffMoraleByPercentage(&club, loss);
     MoraleManager::AdjustAllPlayersMoraleByPercentage(&club, loss);

@@ -129,7 +129,7 @@ TickerTapePanelType ExcuseOfCaptain(const SquadController& squad)
 
 void CaptainAnswers(const Club& club, TickerTapePanelType answer)
 {
-    TickerTapeList::NewMessage(club._squadController->GetCaptain(), answer, "", "ButtonOkay", TickerTapeList::kFirst);
+    TickerTapeList::NewMessage(club._squadController->GetSpokesman(), answer, "", "ButtonOkay", TickerTapeList::kFirst);
 }
 }
 

@@ -49,6 +49,16 @@ Player* SquadController::GetCaptain() const
     return chosen ? chosen : GetNextBestCaptain({});
 }
 
+Player* SquadController::GetSpokesman() const
+{
+    Player* captain = GetCaptain();
+    if (!captain || !captain->_onInternationalDuty)
+        return captain;
+    std::vector<Player*> away = _allPlayers;
+    std::erase_if(away, [](const Player* player) { return !player->_onInternationalDuty; });
+    return GetNextBestCaptain(away);
+}
+
 Player* SquadController::GetNextBestCaptain(const std::vector<Player*>& excludingPlayers) const
 {
     Player* best = HighestScoring(_allPlayers, Leadership, [&](const Player& player) {

@@ -26,7 +26,7 @@ void SquadTalksPanel::BringIn(bool calledByManager)
         return;
     const View screen = *this;
     const Club& club = *MyClub();
-    screen["captain"].As<Avatar>().SetFromPlayer(club._squadController->GetCaptain());
+    screen["captain"].As<Avatar>().SetFromPlayer(club._squadController->GetSpokesman());
     screen["morale"].Value(club._squadController->GetAverageSquadMorale());
     screen["form"].Form(club.GetForm(SquadTalks::fixturesToCheck));
     screen["lately"].Show(!club.GetForm(1).empty());
