@@ -1,5 +1,6 @@
 #include "messages/press/own_interview.h"
 
+#include "messages/club/club_talk.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
 #include "messages/press/social_post.h"
@@ -79,8 +80,7 @@ struct Heard
 auto& s_questions = OfCareer<Heard<8>>("questionsHeard");
 auto& s_greetings = OfCareer<Heard<3>>("greetingsHeard"); // as many as are interviewed after a match
 
-/// Nobody counts the friendlies of the summer.
-int UnbeatenRunOf(const Club& club) { return std::min(club.GetCurrentUnbeatenStreak(0), club.GetGamesPlayed()); }
+int UnbeatenRunOf(const Club& club) { return club_talk::WithoutFriendlies(club, club.GetCurrentUnbeatenStreak(0)); }
 
 /// It is news once in four weeks.
 bool DidFansBoo()
