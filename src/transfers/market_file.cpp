@@ -16,6 +16,11 @@ constexpr int kMostWage = 20'000'000; // a year of it is still a sum
 constexpr int kMostYears = 5;
 constexpr int kSameID = -2; // older games don't say whether it is a player's or a member of staff's
 
+/// The file's own names of the positions, by value: they stay whatever the code calls them.
+constexpr std::string_view kPositions[] = {"GK", "CB", "LB",  "RB", "LWB", "RWB", "CDM",  "CM",
+                                           "LM", "RM", "CAM", "LW", "RW",  "CF",  "Count"};
+static_assert(std::size(kPositions) == static_cast<std::size_t>(PlayingPosition::Count) + 1);
+
 /// A field whose value the rules count with or look up in a table. One outside its range fails the load.
 template <class Archive, class Value>
 void Bounded(Archive& io, const char* name, Value& value, Value lowest, Value highest)
@@ -36,7 +41,7 @@ struct TransferSaveData
 {
     static constexpr const char* kJsonType = "TransferSaveData";
 
-    OrderedMap<PlayingPosition, TransferMarket::Searches> _searchRequests;
+    OrderedMap<std::string, TransferMarket::Searches> _searchRequests; // by position
     OrderedMap<int, PlayerOfferList> _activeOffers;
     OrderedMap<int, PlayerBidDetails> _openPlayerBids;
     int IDIter = 0;
@@ -76,6 +81,14 @@ struct TransferSaveData
         io("managerRequestDeadline", managerRequestDeadline);
     }
 };
+
+PlayingPosition PositionCalled(const std::string& name)
+{
+    const auto found = std::ranges::find(kPositions, name);
+    if (found == std::end(kPositions))
+        throw std::runtime_error(fmt::format("{} holds the unknown position {}", TransferMarket::kFileName, name));
+    return static_cast<PlayingPosition>(found - std::begin(kPositions));
+}
 
 /// Each club takes its search back. One whose club is gone is dropped.
 void RelinkSearches()
@@ -242,7 +255,7 @@ void UserPlayerSearchRequest::JsonFields(Archive& io)
 
 bool TransferMarket::Save()
 {
-    TransferSaveData save = {s_searchRequests,
+    TransferSaveData save = {{},
                              s_activeOffers,
                              openPlayerBids,
                              s_IDIter,
@@ -261,6 +274,8 @@ bool TransferMarket::Save()
                              strangersOnFrontPage,
                              _currentManagerRequest,
                              _manReqDeadline};
+    for (const auto& [position, searches] : s_searchRequests)
+        save._searchRequests[std::string(kPositions[static_cast<std::size_t>(position)])] = searches;
     for (const Player* player : preOffers)
         save.preOffers.push_back(player->_pID);
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(save));
@@ -272,7 +287,9 @@ void TransferMarket::Load(const std::optional<std::string>& file)
     TransferSaveData save;
     if (file)
         engine::FromJson(*file, save);
-    s_searchRequests = std::move(save._searchRequests);
+    s_searchRequests.Clear();
+    for (auto& [position, searches] : save._searchRequests)
+        s_searchRequests[PositionCalled(position)] = std::move(searches);
     s_activeOffers = std::move(save._activeOffers);
     openPlayerBids = std::move(save._openPlayerBids);
     s_IDIter = save.IDIter;

@@ -87,6 +87,7 @@ TEST_F(MarketFile, ThatIsDamagedIsRefusedAndNoNumberInItBreaksTheMarket)
     const std::pair<const char*, const char*> damages[] = {
         {R"("_position":13)", R"("_position":2)"},
         {R"("_backupPosition":13)", R"("_backupPosition":99)"},
+        {R"("CF":{)", R"("Striker":{)"},
         {R"("searchDay":1)", R"("searchDay":-1)"},
         {R"("_wageAmount":5000)", R"("_wageAmount":"much")"},
         {R"("$values":[{"$type":"PlayerSearchRequest")", R"("$values":[null,{"$type":"PlayerSearchRequest")"},

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/date.h"
-#include "engine/core/enum_names.h"
 #include "engine/core/ordered_map.h"
 
 #include <array>
@@ -29,7 +28,8 @@
 ///     std::string text = ToJson(reports);         // a record, or a list or map of them
 ///     FromJson(text, reports);
 ///
-/// Fields are numbers, enumerations, texts, dates, records, and lists, arrays, maps and pointers of all these.
+/// Fields are numbers, enumerations, texts, dates, records, and lists, arrays, maps and pointers of all these. A map's
+/// keys are numbers or texts.
 ///
 /// The text stands on one line. Members that are zero or none are left out, and a missing member reads back as the
 /// start value of the record; so a zero is written where the start value is something else. With
@@ -214,9 +214,7 @@ private:
     template <class Key>
     static std::string KeyText(const Key& key)
     {
-        if constexpr (std::is_enum_v<Key>)
-            return NameOf(key);
-        else if constexpr (std::is_integral_v<Key>)
+        if constexpr (std::is_integral_v<Key>)
             return std::to_string(key);
         else
             return key;
@@ -337,13 +335,7 @@ private:
     template <class Key>
     Key ReadKey(const std::string& text) const
     {
-        if constexpr (std::is_enum_v<Key>)
-        {
-            if (const auto key = FromName<Key>(text))
-                return *key;
-            return static_cast<Key>(KeyNumber(text));
-        }
-        else if constexpr (std::is_integral_v<Key>)
+        if constexpr (std::is_integral_v<Key>)
             return static_cast<Key>(KeyNumber(text));
         else
             return text;

@@ -1,5 +1,7 @@
 #include "engine/core/json.h"
 
+#include "engine/core/enum_names.h"
+
 #include <gmock/gmock.h>
 
 using namespace engine;
@@ -29,7 +31,7 @@ struct Request
 struct Market
 {
     static constexpr const char* kJsonType = "Market";
-    OrderedMap<Position, std::vector<Request>> requests;
+    OrderedMap<std::string, std::vector<Request>> requests;
     OrderedMap<int, Date> bids;
     std::array<std::optional<std::vector<int>>, 2> roles;
     std::string name;
@@ -77,8 +79,8 @@ Value ReadBack(std::string_view text)
 TEST(Json, SideFileHasTheDocumentedFormAndComesBackWhole)
 {
     Market market;
-    market.requests[Position::CB] = {{7, Position::LB, 1.5f, nullptr}};
-    market.requests[Position::GK] = {};
+    market.requests["CB"] = {{7, Position::LB, 1.5f, nullptr}};
+    market.requests["GK"] = {};
     market.bids[40000] = Date(2026, 6, 23);
     market.bids[-3] = {};
     market.roles[1] = {4, 0};
@@ -97,7 +99,7 @@ TEST(Json, SideFileHasTheDocumentedFormAndComesBackWhole)
 
     const auto back = ReadBack<Market>(text);
     EXPECT_EQ(ToJson(back), text);
-    EXPECT_EQ(back.requests.Keys(), (std::vector{Position::CB, Position::GK}));
+    EXPECT_EQ(back.requests.Keys(), (std::vector<std::string>{"CB", "GK"}));
     EXPECT_EQ(back.bids, market.bids);
     EXPECT_FALSE(back.roles[0].has_value());
 }
@@ -142,7 +144,7 @@ TEST(Json, DamagedTextIsRefusedWithItsPlace)
                              R"({"playerID":1.5})", R"({"position":[]})", R"({"linked":3})"})
         EXPECT_THROW(ReadBack<Request>(text), std::runtime_error) << text;
     for (const char* text : {R"({"opened":"2026-02-30T00:00:00"})", R"({"opened":"soon"})", R"({"spent":-1})",
-                             R"({"_requests":{"XX":null}})", R"({"bids":{"4x":null}})", R"({"roles":{}})"})
+                             R"({"bids":{"4x":null}})", R"({"roles":{}})"})
         EXPECT_THROW(ReadBack<Market>(text), std::runtime_error) << text;
     EXPECT_THAT([] { ReadBack<Request>(R"({"playerID":"seven"})"); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("\"playerID\" of Request")));
