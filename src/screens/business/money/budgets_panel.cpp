@@ -87,6 +87,7 @@ void ShowBudget(View card, int shown, int budget, int used, const std::function<
     card["used"].Money(used);
     card["used"]["bar"].Value(used, std::max(budget, 1)).Style(style);
     card["share"].Value(engine::Truncate(100.0 * std::max(used, 0) / std::max(budget, 1))).Style(style);
+    card["share"]["bar"].Style(style);
     MoneyViews::ShowFact(card["left"], isCovered
                                            ? View::Fact{"BudgetsFromOther", Utils::GetFormattedCurrency(-left), style}
                                            : WhatIsLeftBesideOther(left));
