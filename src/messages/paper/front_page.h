@@ -7,8 +7,8 @@
 
 class Fixture;
 
-/// What is drawn behind the photograph: data/pictures/news, in this order.
-enum class NewsScene { Ground, Goal, Press, Crowd, Deal, TacticsBoard };
+/// What is drawn behind the photograph: data/pictures/news, in this order, and at last the fans, in their own colours.
+enum class NewsScene { Ground, Goal, Press, Deal, TacticsBoard, Crowd };
 
 /// Whom a story shows: one of these, or nobody.
 struct NewsPhoto

@@ -1,8 +1,14 @@
 #include "competitions/leagues/league.h"
 #include "driven_test.h"
+#include "engine/ui/picture.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "ui/kit/view.h"
+#include "ui/panels/panel_manager.h"
 #include "ui/panels/samples.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -101,5 +107,26 @@ TEST_F(Inbox, TheCardOfOneOfOursNamesAPotentialOnlyWhileHeMayGrow)
         Play(fmt::format("wait 1\n tap #mails/subject\n {} Potential\n tap #home", born == 2008 ? "see" : "miss"));
         EXPECT_EQ(player.CanSeePotential(), born == 2008) << "his profile would tell, too";
         MailManager::ClearMail(true);
+    }
+}
+
+TEST_F(Inbox, FansOnTheFrontPageWaveTheColoursOfTheWinners)
+{
+    using enum NewsPaperHeadline;
+    Club& rivals = Sample::OtherClub();
+    rivals._color1 = "C8102E";
+    const int spain = static_cast<int>(Country::Spain), italy = static_cast<int>(Country::Italy);
+    const std::pair<NewspaperData, const char*> stories[] = {
+        {{TeamwinsLeague, rivals._clubID, -1, -1, {}, 0, rivals._currentLeague->_compID}, "#C8102E"},
+        {{TournamentWin, Sample::OwnPlayer()._pID, spain, italy, "World Cup"}, "#E12E3B"},
+    };
+    for (const auto& [story, colour] : stories)
+    {
+        Newspaper::Queue(story);
+        TickerTapeList::ShowNextMessage();
+        Play("until @NewspaperPanel");
+        const View page = *PanelManager::GetPanelByName("NewspaperPanel");
+        EXPECT_THAT(page["newsImage"].As<engine::Picture>().Image(), testing::HasSubstr(colour));
+        Play("tap #putDown\n wait 1");
     }
 }

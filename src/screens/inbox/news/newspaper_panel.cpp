@@ -3,14 +3,17 @@
 #include "competitions/competition_manager.h"
 #include "engine/text/text_util.h"
 #include "messages/newspaper.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/news/league_snapshot_panel.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
+#include "presentation/people/avatar_manager.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/inbox/news/social_media_item.h"
 #include "show/account.h"
 #include "world/date_manager.h"
+#include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
 #include "world/records/staff.h"
@@ -29,6 +32,18 @@ static void Develop(const NewsPhoto& photo, Avatar& portrait)
     else if (photo.isUser)
         portrait.SetFromUser();
     portrait.SetMood(Avatar3D::MoodAfter(photo.fortune));
+}
+
+/// They wave the colours of the club whose manager is in the photograph; after a tournament, those of the winners.
+static std::string CheeringFans(const FrontPage& page)
+{
+    const Staff* manager = page.photo.staff;
+    const Club& club = manager && manager->GetClub() ? *manager->GetClub() : *MyClub();
+    Ink first = Utils::HexToColor(club._color1), second = Utils::HexToColor(club._color2);
+    const NewspaperData& story = page.headlineData;
+    if (int style = 0; story.PendingNewsPaperHeadline == NewsPaperHeadline::TournamentWin)
+        AvatarManager::GetInternationalKit(static_cast<Country>(story.PendingNewsIntPaperParam2), style, first, second);
+    return fmt::format("room:CheeringFans {} {}", WordFor(first), WordFor(second));
 }
 
 void NewspaperPanel::Bind(engine::Binder& layout)
@@ -67,7 +82,9 @@ void NewspaperPanel::ShowStory()
     screen["date"].Term("NewspaperTitlePageAndDate", Utils::ToLongDateString(DateManager::gameDate));
     screen["headline"].Text(AsHeadline(_page->headline));
     screen["subText1"].Text(AsHeadline(_page->subHeading));
-    screen["newsImage"].Image("news/" + std::to_string(static_cast<int>(_page->scene)));
+    screen["newsImage"].Image(_page->scene == NewsScene::Crowd
+                                  ? CheeringFans(*_page)
+                                  : "news/" + std::to_string(static_cast<int>(_page->scene)));
     Develop(_page->photo, screen["avatar"].Show(!_page->photo.IsEmpty()).As<Avatar>());
     screen["columns"].ScrollTo(0);
 }
