@@ -4,7 +4,9 @@
 #include "engine/drawing/drawn_pictures.h"
 #include "engine/scene/stage.h"
 #include "engine/ui/painting/painter.h"
+#include "finance/finance_controller.h"
 #include "presentation/emblems/club_badge.h"
+#include "presentation/emblems/sponsor_logo.h"
 #include "presentation/people/avatar_manager.h"
 #include "presentation/people/figure_set.h"
 #include "world/my_club.h"
@@ -239,7 +241,11 @@ void Avatar3D::SetBackground(AvatarBackground bg, const Club* owner)
     const Ink first = Ink::FromHex(club ? club->_color1 : "2F7FE0"),
               second = club ? Ink::FromHex(club->_color2) : kPaper;
     _room = fmt::format("room:{} {} {}", engine::NameOf(bg), first.ToHex(), second.ToHex());
-    _crest = bg == AvatarBackground::Advertisers ? ClubBadge::ImageOf(club) : "";
+    if (bg != AvatarBackground::Advertisers)
+        return;
+    _crest = ClubBadge::ImageOf(club);
+    _sponsor = SponsorLogo::ImageOf(club ? club->_financeController->GetSponsor(SponsorshipType::Shirt)
+                                         : FinanceController::kNoSponsor);
 }
 
 void Avatar3D::PlayAnimation(AvatarAnimation anim) { _set->SetTalkIndex(static_cast<int>(anim)); }
@@ -339,19 +345,21 @@ bool Avatar3D::HoldsMicrophone() const
     return _isReporter && !IsWearingKit() && (!Parts().IsWoman() || isAtWork);
 }
 
-/// On the press wall, between the sponsors' signs.
-void Avatar3D::DrawCrests(engine::Painter& painter, const Bounds& frame) const
+/// On the press wall the club's crest and its shirt sponsor take turns.
+void Avatar3D::DrawWall(engine::Painter& painter, const Bounds& frame) const
 {
-    constexpr float kSize = 15, kAcross = 48, kDown = 24, kOpacity = 0.55f;
-    constexpr glm::vec2 kFirst{4, 13};
+    constexpr int kRows = 5, kPlacesInARow = 9;
+    constexpr float kApart = 24, kOpacity = 0.55f;
+    constexpr glm::vec2 kFirst{4, 13}, kCrest{15, 15}, kBoard{20, 8};
     const float scale = std::max(frame.Size().x / kRoomSize.x, frame.Size().y / kRoomSize.y);
-    for (int row = 0; row < 5; ++row)
-        for (int column = 0; column < 5; ++column)
+    for (int row = 0; row < kRows; ++row)
+        for (int place = 0; place < kPlacesInARow; ++place)
         {
-            const glm::vec2 spot = kFirst + glm::vec2(kAcross * column + kAcross / 2 * (row % 2), kDown * row);
+            const bool isCrest = (row + place) % 2 == 0;
+            const glm::vec2 spot = kFirst + kApart * glm::vec2(place, row);
             painter.Picture(
-                Bounds::Around(frame.Middle() + (spot - kRoomSize / 2.0f) * scale, glm::vec2(kSize * scale)), _crest,
-                kAsDrawn.WithAlpha(kOpacity));
+                Bounds::Around(frame.Middle() + (spot - kRoomSize / 2.0f) * scale, (isCrest ? kCrest : kBoard) * scale),
+                isCrest ? _crest : _sponsor, kAsDrawn.WithAlpha(kOpacity));
         }
 }
 
@@ -362,8 +370,8 @@ void Avatar3D::Draw(engine::Painter& painter) const
     {
         painter.BeginClip(frame, _cornerRadius);
         painter.Picture(frame, _room, kAsDrawn);
-        if (!_crest.empty())
-            DrawCrests(painter, frame);
+        if (_currentBackground == AvatarBackground::Advertisers)
+            DrawWall(painter, frame);
         painter.EndClip();
     }
     if (_isThere && painter.Sees(frame) && !DrawInTheRound(painter, frame))

@@ -108,7 +108,7 @@ private:
     void Choose(int AvatarParts::*part, int number, int count);
     int ShownHair() const;
     bool HoldsMicrophone() const;
-    void DrawCrests(engine::Painter& painter, const engine::Bounds& frame) const;
+    void DrawWall(engine::Painter& painter, const engine::Bounds& frame) const;
     bool DrawInTheRound(engine::Painter& painter, const engine::Bounds& frame) const;
     void DrawFlat(engine::Painter& painter, const engine::Bounds& frame) const;
 
@@ -118,7 +118,7 @@ private:
     AvatarPosition _currentPosition = AvatarPosition::Central_Close;
     AvatarBackground _currentBackground = AvatarBackground::None;
     float _heading = 0;
-    std::string _room, _crest; // the names of their pictures
+    std::string _room, _crest, _sponsor; // the names of their pictures
     float _cornerRadius = 0;
 
     bool _speaks = false;
