@@ -161,7 +161,8 @@ void Avatar3D::Bind(engine::Binder& layout)
 void Avatar3D::Enabled()
 {
     s_shownFigures.push_back(this);
-    SetAvatarPosition(_currentPosition, _currentBackground); // he turns anew, and the user may have changed clubs
+    // He turns anew, and the user may have changed clubs.
+    SetAvatarPosition(_currentPosition, _currentBackground, _owner);
 }
 
 void Avatar3D::Disabled()
@@ -227,16 +228,17 @@ void Avatar3D::WearKit(const Player* player)
         WearKit(player->GetKitStyle(), player->GetKitColor(1), player->GetKitColor(2), player->GetKitColor(3));
 }
 
-void Avatar3D::SetAvatarPosition(AvatarPosition pos, AvatarBackground bg)
+void Avatar3D::SetAvatarPosition(AvatarPosition pos, AvatarBackground bg, const Club* owner)
 {
     _currentPosition = pos;
     _heading = _chance.Real(PoseOf(pos).from, PoseOf(pos).to);
-    SetBackground(bg);
+    SetBackground(bg, owner);
 }
 
 void Avatar3D::SetBackground(AvatarBackground bg, const Club* owner)
 {
     _currentBackground = bg;
+    _owner = owner;
     const Club* club = owner ? owner : MyClub();
     const Ink first = Ink::FromHex(club ? club->_color1 : "2F7FE0"),
               second = club ? Ink::FromHex(club->_color2) : kPaper;

@@ -47,8 +47,8 @@ public:
     void WearKit(const Player* player);
     bool IsWearingKit() const { return _likeness.kit != Likeness::kOwnClothes; }
 
-    void SetAvatarPosition(AvatarPosition pos, AvatarBackground bg);
     /// The rooms are those of the user's club, unless another is given.
+    void SetAvatarPosition(AvatarPosition pos, AvatarBackground bg, const Club* owner = nullptr);
     void SetBackground(AvatarBackground bg, const Club* owner = nullptr);
     /// Chooses the next gesture of somebody who is speaking.
     void PlayAnimation(AvatarAnimation anim);
@@ -117,6 +117,7 @@ private:
     bool _isThere = false, _isReporter = false;
     AvatarPosition _currentPosition = AvatarPosition::Central_Close;
     AvatarBackground _currentBackground = AvatarBackground::None;
+    const Club* _owner = nullptr; // of the room, unless it is the user's club
     float _heading = 0;
     std::string _room, _crest, _sponsor; // the names of their pictures
     float _cornerRadius = 0;

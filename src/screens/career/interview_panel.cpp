@@ -66,9 +66,12 @@ void InterviewPanel::ShowBoardroom()
     screen["firstCoins"].Show(isPurchase && engine::Stage::ActiveScene() == ChangeScene::NameOf(SceneID::UserCreation));
     ClubBadge& badge = screen["clubBadge"].Show(club).As<ClubBadge>();
     founding ? badge.SetBadge(founding->badge, founding->kit.colors[0], founding->kit.colors[1]) : badge.SetBadge(club);
-    screen["speaker"].As<Avatar3D>().SetFromSeed(
-        club ? AvatarSeed::GetSeedForBoard(club) : AvatarSeed::GetSeedForBoard(engine::Random::Below(0, kStrangers)),
-        founding ? nullptr : club);
+    const Club* home = founding ? nullptr : club;
+    auto& speaker = screen["speaker"].As<Avatar3D>();
+    speaker.SetFromSeed(club ? AvatarSeed::GetSeedForBoard(club)
+                             : AvatarSeed::GetSeedForBoard(engine::Random::Below(0, kStrangers)),
+                        home);
+    speaker.SetBackground(Avatar3D::AvatarBackground::StadiumBox, home);
     screen["line"].Show(false)["who"].Text(club ? engine::Terms::Get("The Board") : "");
     if (!screen["club"].Show(club && !founding).IsShown()) // a club that isn't there yet has nothing to show
         return;

@@ -160,8 +160,8 @@ void PMPressConference_Panel::SetupScreenPersonaForInterviewee() const
         figure.SetFromSeed(User()._avatar, &club);
     else
         figure.SetFromSeed(_conference->Manager()->_avatarID, &club);
-    figure.SetAvatarPosition(Avatar3D::AvatarPosition::PostMatchInterviewee, Avatar3D::AvatarBackground::Advertisers);
-    figure.SetBackground(Avatar3D::AvatarBackground::Advertisers, &club);
+    figure.SetAvatarPosition(Avatar3D::AvatarPosition::PostMatchInterviewee, Avatar3D::AvatarBackground::Advertisers,
+                             &club);
     const bool keepsStraightFace = _conference->IsUsersTurn(); // he may say anything
     figure.SetMood(Avatar3D::MoodAfter(keepsStraightFace ? 0 : _conference->Side().GetResult()));
 }
