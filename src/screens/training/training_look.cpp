@@ -217,6 +217,7 @@ void TrainingLook::ShowPick(View table, PlayerPick& pick, const std::function<vo
 void TrainingLook::ShowHost(View host, StaffType post)
 {
     Staff* staff = MyClub()->GetStaffMember(post);
+    host["stage"].Tone(Utils::HexToColor(MyClub()->_color1));
     host["figure"].As<Avatar3D>().SetFromSeed(staff ? staff->_avatarID : User()._avatar, MyClub());
     host["hostName"].Text(staff ? staff->_name : engine::Terms::Get("TrainingPostEmpty"));
     host["post"].Text(StaffNotes::TitleOf(post, MyClub()));

@@ -138,6 +138,7 @@ void SponsorshipOfferPopUp::ShowPanel(const SponsorshipOffer& offer)
     const bool isForShirt = offer.sponsorshipType == SponsorshipType::Shirt;
     screen["popUp"]["title"].Text(SponsorshipManager::GetSponsorName(offer.sponsor));
     screen["popUp"]["subtitle"].Text(SponsorshipManager::GetSponsorShipTypeString(offer.sponsorshipType));
+    screen["stage"].Tone(Utils::HexToColor(MyClub()->_color1));
     ShowShirt(screen["shirt"].Show(isForShirt), MyClub(), offer.sponsor);
     screen["board"].Show(!isForShirt).As<SponsorLogo>().SetSponsor(offer.sponsor);
     ShowTerms(screen["terms"], offer);

@@ -8,6 +8,7 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 static void UpdateSliders(View bars, DiarySession first, DiarySession last)
 {
@@ -29,6 +30,8 @@ void TacticalEffectivenessPanel::RefreshPanel()
     const Staff* coach = MyClub() ? MyClub()->GetStaffMember(StaffType::HeadCoach) : nullptr;
     screen["stage"].Show(coach);
     screen["who"].Text(coach ? coach->_name : "");
-    if (coach)
-        screen["coach"].As<Avatar3D>().SetFromSeed(coach->_avatarID, MyClub());
+    if (!coach)
+        return;
+    screen["stage"].Tone(Utils::HexToColor(MyClub()->_color1));
+    screen["coach"].As<Avatar3D>().SetFromSeed(coach->_avatarID, MyClub());
 }
