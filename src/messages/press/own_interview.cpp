@@ -97,7 +97,7 @@ PressSpeech PressQuestion::General(const SideOfMatch& side, const std::string& u
     questions.AddRun(ByResult(side, "PMHCQWin", "PMHCQDraw", "PMHCQLose"), 1, 6);
     Lines greetings;
     if (usersName.empty())
-        greetings.AddRun("PMHCIntro", 1, 4);
+        greetings.AddRun("PMHCIntro", 1, 8);
     else
         greetings.AddRun("PMHCIntroYou", 1, 6, usersName);
     const std::string greeting = s_greetings.AnythingElse(greetings);
