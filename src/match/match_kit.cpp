@@ -11,7 +11,8 @@
 
 namespace
 {
-constexpr float kLeastDifference = 0.8f; // of red, green and blue together
+constexpr float kLeastDifference = 0.8f, kLeastFromAfar = 0.3f; // of red, green and blue together
+constexpr int kStrips = 6;
 constexpr Color kKitWhite{0.96f, 0.96f, 0.96f}, kKitBlack{0.08f, 0.08f, 0.1f};
 
 float Difference(Color one, Color other)
@@ -19,15 +20,19 @@ float Difference(Color one, Color other)
     return std::abs(one.r - other.r) + std::abs(one.g - other.g) + std::abs(one.b - other.b);
 }
 
+int StripsOfSecondColour(const MatchKit& kit)
+{
+    // By style: plain, stripes, hoops, halves, sash, sleeves, band, pinstripes, quarters, chevron.
+    static constexpr int kByStyle[] = {0, 3, 3, 3, 2, 2, 1, 0, 3, 1};
+    return Money::Step(kByStyle, kit.kitStyle, 0);
+}
+
 /// As they look from the stands, where red stripes on white are white stripes on red: each shirt is cut into six
 /// strips, sorted by colour, and these are held against each other in both directions.
 float Difference(const MatchKit& one, const MatchKit& other)
 {
-    constexpr int kStrips = 6;
-    // By style: plain, stripes, hoops, halves, sash, sleeves, band, pinstripes, quarters, chevron.
-    static constexpr int kStripsOfSecondColour[] = {0, 3, 3, 3, 2, 2, 1, 0, 3, 1};
     const auto strip = [](const MatchKit& kit, int at) {
-        return at < Money::Step(kStripsOfSecondColour, kit.kitStyle, 0) ? kit.color2 : kit.color1;
+        return at < StripsOfSecondColour(kit) ? kit.color2 : kit.color1;
     };
     float straight = 0, crossed = 0;
     for (int at = 0; at < kStrips; ++at)
@@ -36,6 +41,20 @@ float Difference(const MatchKit& one, const MatchKit& other)
         crossed += Difference(strip(one, at), strip(other, kStrips - 1 - at));
     }
     return std::min(straight, crossed) / kStrips;
+}
+
+/// Across the pitch a pattern runs together: blue and white stripes pass for a sky blue shirt.
+bool PassesFor(const MatchKit& plain, const MatchKit& pattern)
+{
+    const float share = static_cast<float>(StripsOfSecondColour(pattern)) / kStrips;
+    return StripsOfSecondColour(plain) == 0 &&
+           Difference(plain.color1, Blend(pattern.color1, pattern.color2, share)) < kLeastFromAfar;
+}
+
+bool AreAlike(const MatchKit& one, const MatchKit& other)
+{
+    return MatchKit::ColorClash(one.color1, other.color1) || Difference(one, other) < kLeastDifference ||
+           PassesFor(one, other) || PassesFor(other, one);
 }
 
 /// Men in beige would seem to wear nothing, so in a match that is a pale yellow.
@@ -67,12 +86,13 @@ bool MatchKit::ColorClash(Color hC, Color ac) { return Difference(hC, ac) < kLea
 
 std::array<MatchKit, 2> MatchKit::ForMatch(const Club& home, const Club& away)
 {
-    const MatchKit hosts = OwnColoursOf(home), white{1, kKitWhite, kKitBlack, kKitWhite};
-    const MatchKit own = OwnColoursOf(away), turned{own.kitStyle, own.color2, own.color1, own.color3};
-    for (const MatchKit& visitors : {AwayKitOf(away), own, turned, white})
-        if (!ColorClash(hosts.color1, visitors.color1) && Difference(hosts, visitors) >= kLeastDifference)
+    const MatchKit hosts = OwnColoursOf(home), own = OwnColoursOf(away);
+    const MatchKit turned{own.kitStyle, own.color2, own.color1, own.color3};
+    for (const MatchKit& visitors : {AwayKitOf(away), own, turned})
+        if (!AreAlike(hosts, visitors))
             return {hosts, visitors};
-    return {hosts, {1, kKitBlack, kKitWhite, kKitBlack}};
+    const MatchKit white{1, kKitWhite, kKitBlack, kKitWhite}, black{1, kKitBlack, kKitWhite, kKitBlack};
+    return {hosts, Difference(hosts, white) > Difference(hosts, black) ? white : black};
 }
 
 /// Unless the user has designed one, the pattern follows from the board's style and the colours from the club's.

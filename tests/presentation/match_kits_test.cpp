@@ -32,6 +32,15 @@ float DifferenceFromTheStands(const MatchKit& one, const MatchKit& other)
                                  [](glm::vec3 spot, glm::vec3 its) { return glm::distance(spot, its); }) /
            static_cast<float>(spots.size());
 }
+
+/// Across the pitch they run together.
+float DifferenceFromAfar(const MatchKit& one, const MatchKit& other)
+{
+    const auto mean = [](const std::vector<glm::vec3>& spots) {
+        return std::accumulate(spots.begin(), spots.end(), glm::vec3(0)) / static_cast<float>(spots.size());
+    };
+    return glm::distance(mean(SpotsOf(one)), mean(SpotsOf(other)));
+}
 }
 
 using MatchKits = ShippedGame;
@@ -43,7 +52,9 @@ TEST_F(MatchKits, NeverLookAlikeInAnyLeagueOfTheWorld)
         for (const Club* away : home->_currentLeague ? home->_currentLeague->_teams : std::vector<Club*>())
         {
             const auto [hosts, visitors] = MatchKit::ForMatch(*home, *away);
-            EXPECT_GT(DifferenceFromTheStands(hosts, visitors), 0.15f)
-                << home->_clubName << " against " << away->_clubName;
+            const std::string match = home->_clubName + " against " + away->_clubName;
+            EXPECT_GT(DifferenceFromTheStands(hosts, visitors), 0.15f) << match;
+            if (constexpr int kPlain = 1; hosts.kitStyle == kPlain || visitors.kitStyle == kPlain)
+                EXPECT_GT(DifferenceFromAfar(hosts, visitors), 0.07f) << match;
         }
 }
