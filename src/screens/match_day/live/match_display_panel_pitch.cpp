@@ -16,6 +16,7 @@ constexpr int kRowsOfChevrons[] = {9, 15, 22};
 constexpr int kLastChevron = std::size(kRowsOfChevrons);
 constexpr float kPauseAtTurnover = 0.2f, kSecondsOfKickOff = 0.8f;
 constexpr float kSecondsOfFlight = 0.2f;
+constexpr float kTimeToReadLetters = 8;
 
 struct ArrowFace
 {
@@ -100,6 +101,13 @@ void MatchDisplayPanel_Pitch::OnToggleHeatMap(bool hasHeatMaps)
     const auto next = static_cast<HeatMapToggleState>(static_cast<int>(heatMapToggleState) + 1);
     heatMapToggleState = heatMapToggleState == Ratings ? None : hasHeatMaps ? next : Ratings;
     UpdateHeatMapToggle();
+    _lettersLeaveIn = heatMapToggleState == ShotMap ? kTimeToReadLetters : 0;
+    using engine::Terms;
+    View(*this)["letters"]
+        .Show(_lettersLeaveIn > 0)
+        .Term("LiveShotLetters", Terms::Get("LiveMarkShot"), Terms::Get("LiveMarkCrossShot"),
+              Terms::Get("LiveMarkRebound"), Terms::Get("LiveMarkFreeKick"), Terms::Get("LiveMarkCorner"),
+              Terms::Get("LiveMarkPenalty"), Terms::Get("LiveMarkCross"));
 }
 
 /// A shirt stands in each goal. The maps don't change ends, but the players do.
@@ -134,6 +142,11 @@ void MatchDisplayPanel_Pitch::Step()
     _flow.Step(seconds);
     if (heatMapToggleState == HeatMapToggleState::PlayerMovement)
         heatMapDisplay.UpdatePlayerPositions(*_engine, seconds);
+    if (_lettersLeaveIn > 0 && !_engine->IsPaused()) // no highlight costs the time to read them
+    {
+        _lettersLeaveIn -= static_cast<float>(engine::Time::UnscaledFrameSeconds());
+        View(*this)["letters"].Show(_lettersLeaveIn > 0);
+    }
 }
 
 void MatchDisplayPanel_Pitch::Draw(const Sketch& pitch) const
