@@ -4,6 +4,8 @@
 #include "match/day/match_day_controller.h"
 #include "match/match_day.h"
 #include "screens/match_day/live/active_match_panel.h"
+#include "screens/match_day/live/rated_elevens.h"
+#include "screens/match_day/widgets/match_players.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -89,6 +91,33 @@ TEST_F(LiveScreen, CountsNoShotBeforeThePictureHasToldWhatComesOfIt)
     PanelManager::Get<ActiveMatch_Panel>()->SkipToEnd();
     Play("wait 0.3\n see @ActiveMatch_Panel\n see \"After extra time\"");
     EXPECT_TRUE(areAllCounted());
+}
+
+TEST_F(LiveScreen, RatesAllPlayersByTheirWholeNamesAndNobodyOverAnother)
+{
+    for (const char* size : {"360x640", "1024x600", "1280x720"})
+    {
+        Play(fmt::format("size {}\n screen ActiveMatch_Panel:ratings", size));
+        RatedElevens& rated = *PanelManager::Get<ActiveMatch_Panel>()->GetNode().GetAllBelow<RatedElevens>().front();
+        for (int formation = 0; formation < static_cast<int>(FormationID::Custom1); ++formation)
+        {
+            for (const int team : {0, 1})
+                TodaysMatch().Side(team).SetFormation(static_cast<FormationID>(formation));
+            rated.Turn(false);
+            Play("wait 0.1\n flawless");
+            std::vector<engine::Bounds> players;
+            for (const MatchPlayerDisplay* player : rated.GetNode().GetAllBelow<MatchPlayerDisplay>())
+                players.push_back(player->Get<engine::Rect>()->WorldBounds());
+            ASSERT_EQ(players.size(), 22u);
+            for (std::size_t one = 0; one < players.size(); ++one)
+                for (std::size_t other = 0; other < one; ++other)
+                {
+                    const glm::vec2 shared = glm::min(players[one].high, players[other].high) -
+                                             glm::max(players[one].low, players[other].low);
+                    EXPECT_LT(std::min(shared.x, shared.y), 3) << size << ", formation " << formation;
+                }
+        }
+    }
 }
 
 TEST_F(LiveScreen, KeepsTheBackKeyFromChangingTheFirstTeamInAnUnder23Match)

@@ -1,8 +1,19 @@
 #include "screens/match_day/live/rated_elevens.h"
 
+#include "engine/ui/rect.h"
 #include "screens/match_day/side/formation_pitch.h"
 #include "screens/match_day/widgets/match_players.h"
 #include "ui/kit/view.h"
+
+/// On a small pitch there is room for names and marks, but not for shirts above them.
+void RatedElevens::Created()
+{
+    static constexpr glm::vec2 kRoomForShirts(700, 400);
+    _resized = Get<engine::Rect>()->Resized.Subscribe([this] {
+        const glm::vec2 size = Get<engine::Rect>()->Size();
+        View(*this).Mark("roomy", glm::min(size, kRoomForShirts) == kRoomForShirts);
+    });
+}
 
 void RatedElevens::Turn(bool flipped)
 {

@@ -9,8 +9,12 @@ public:
     /// The hosts attack to the left.
     void Turn(bool flipped);
 
+protected:
+    void Created() override;
+
 private:
     void Refresh() override;
 
+    engine::Subscription _resized;
     bool _flipped = false;
 };

@@ -26,7 +26,8 @@ struct Standing
     }
 };
 
-/// Two who are in each other's way each step aside by the shorter way. All move at once, so a shape stays symmetrical.
+/// Two who are in each other's way each step aside by the shorter way, and from exactly the same line to either side of
+/// it. All move at once, so a shape stays symmetrical.
 void StepApart(std::vector<Standing>& all, glm::vec2 pitch)
 {
     constexpr int kMostRounds = 200;
@@ -44,7 +45,8 @@ void StepApart(std::vector<Standing>& all, glm::vec2 pitch)
                     continue;
                 const int axis = overlap.x < overlap.y ? 0 : 1;
                 glm::vec2 step(0);
-                step[axis] = std::copysign(overlap[axis] / 2 + kOvershoot, away[axis]);
+                const bool isFirst = away[axis] != 0 ? away[axis] < 0 : one < other;
+                step[axis] = (overlap[axis] / 2 + kOvershoot) * (isFirst ? -1 : 1);
                 all[one].MoveBy(step, pitch);
                 isCrowded = true;
             }
