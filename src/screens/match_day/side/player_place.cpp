@@ -52,7 +52,7 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
     marker["role"].Text(Player::GetExactRoleString(known >= Known::BeforeMatch ? position : player._position));
     marker["role"].Style(!hasRole || !isOurs             ? ""
                          : fit == PositionFit::AtHome    ? "good"
-                         : fit == PositionFit::Makeshift ? "warn"
+                         : fit == PositionFit::Makeshift ? "makeshift"
                                                          : "misplaced");
     marker["rating"].Value(known == Known::FromOutside || known == Known::InSquad
                                ? player.GetRoundedOverallRating()
