@@ -1,6 +1,9 @@
 #include "driven_test.h"
 #include "match/day/match_day_controller.h"
 #include "screens/match_day/breaks/half_time_panel.h"
+#include "staff/staff_controller.h"
+#include "world/records/club.h"
+#include "world/records/staff.h"
 #include "world/user/rud_user.h"
 
 using PressScreens = DrivenTest;
@@ -25,6 +28,16 @@ TEST_F(PressScreens, WhoIsInAHurryStillReadsWhatOthersAnswer)
          "quick double-tap Continue\nwait 0.1\nmiss Sports Press");
     EXPECT_EQ(TodaysMatch().CurrentStep(), MatchDayStep::PostMatchPress);
     Play("push Continue until @PMResults_Panel");
+}
+
+TEST_F(PressScreens, WhoComesForACaretakerIsNotCalledTheManager)
+{
+    Play("screen PMPressConference_Panel");
+    const Club& visitors = TodaysMatch().GetClub(1);
+    visitors._staffController->Fire(visitors.GetStaffMember(StaffType::Manager));
+    const std::string& club = visitors._clubName;
+    Play("tap Walk out\nuntil \"" + visitors.GetAssistantManager()->_name + " · " + club + "\"\nmiss \"" + club +
+         " manager\"");
 }
 
 TEST_F(PressScreens, WhoIsInAHurryStillHearsTheSecondQuestion)

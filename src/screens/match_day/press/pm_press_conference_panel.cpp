@@ -49,7 +49,10 @@ void PMPressConference_Panel::ShowInterviewee(const View& line) const
         line.Term(User().userRole == UserRole::Coach ? "PressHeadCoachOf" : "PressManagerOf", User().GetFullName(),
                   club);
     else
-        line.Term("PressManagerOf", _conference->Manager()->_name, club);
+    {
+        const Staff& speaker = *_conference->Manager(); // while a caretaker looks after the team, his assistant
+        line.Term(speaker._position == StaffType::Manager ? "PressManagerOf" : "PressSpeaker", speaker._name, club);
+    }
 }
 
 engine::Routine PMPressConference_Panel::Interview(PressQuestion question)
