@@ -132,3 +132,16 @@ TEST_F(ScrollViewTest, AMouseDragsTheBarAndAListAtItsEndLeavesTheWheelToThePage)
     Frame();
     EXPECT_EQ(Position(page), 60);
 }
+
+// Rounding errors once let whole pages tremble by a pixel, and be drawn for ever.
+TEST_F(ScrollViewTest, WhatFitsItsWindowStandsStill)
+{
+    Node& panel = Build(R"(<panel><scroll id="list" at="0.5 0.41" width="300" height="100.3">
+                             <column><box height="50"/></column></scroll></panel>)");
+    const ScrollView& list = Find<ScrollView>(panel, "list");
+    Frame();
+    Frame();
+    const float settled = Position(list);
+    Frame();
+    EXPECT_EQ(Position(list), settled);
+}

@@ -30,11 +30,14 @@ float Rubber(float beyond, float window)
 // How far one axis must be moved back so that the content covers the window, or begins where the window begins.
 float Back(float contentLow, float contentHigh, float windowLow, float windowHigh, bool beginsHigh)
 {
+    float back = 0;
     if (contentHigh - contentLow <= windowHigh - windowLow)
-        return beginsHigh ? windowHigh - contentHigh : windowLow - contentLow;
-    if (contentLow > windowLow + kTolerance)
-        return windowLow - contentLow;
-    return contentHigh < windowHigh - kTolerance ? windowHigh - contentHigh : 0;
+        back = beginsHigh ? windowHigh - contentHigh : windowLow - contentLow;
+    else if (contentLow > windowLow)
+        back = windowLow - contentLow;
+    else if (contentHigh < windowHigh)
+        back = windowHigh - contentHigh;
+    return std::abs(back) > kTolerance ? back : 0;
 }
 }
 
