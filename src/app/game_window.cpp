@@ -87,5 +87,6 @@ void PlayInWindow()
     }
     space::Rehearsal::Hold(false);
     Stage::Clear();
+    window.Remember();
     Settings::Save();
 }

@@ -1,6 +1,7 @@
 #include "engine/display/window.h"
 
 #include "engine/display/pictures.h"
+#include "engine/storage/settings.h"
 #include "engine/ui/clipboard.h"
 #include "engine/ui/controls/control.h"
 #include "engine/ui/input.h"
@@ -29,6 +30,10 @@ constexpr glm::vec2 kLeastLying{800, 360}, kLeastUpright{360, 640};
 constexpr glm::vec2 kMostUnits{1280, 800};
 constexpr float kUsualDotsPerInch = 110;
 constexpr Uint64 kMillisecondsToAnswer = 800; // where nobody is left to do so
+constexpr Uint64 kMillisecondsToSettle = 1000;
+// The settings that keep the window as the player left it. Its size stands there in units.
+constexpr const char *kDisplay = "windowDisplay", *kFullScreen = "fullScreen", *kMaximised = "windowMaximised",
+                     *kWidth = "windowWidth", *kHeight = "windowHeight";
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -103,22 +108,28 @@ struct Window::State final : Screen::Device
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool hidden;
+    SDL_Point usual;                                   // size, in units
     Uint32 fullScreen = SDL_WINDOW_FULLSCREEN_DESKTOP; // the display's own resolution, until another is chosen
     Uint64 nextFrame = 0;
     Bounds choices; // where an input method offers them
     bool needsPicture = true;
     static inline bool isLost = false;
     std::optional<Uint64> nextRequest; // when the game is asked to end, once the system wants it
+    std::optional<Uint64> settled;     // when the desktop is done with the new window
+    bool wasMaximisedForHim = false;   // as some desktops do with every new one that nearly fills the screen
 
-    explicit State(const Options& options) : hidden(options.hidden)
+    explicit State(const Options& options) : hidden(options.hidden), usual{options.width, options.height}
     {
         if (!StartVideo(hidden))
             Fail("The screen cannot be used");
-        const SDL_Point size = SizeThatFits(options);
-        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(Settings::GetInt(kDisplay)); // or of the first, if it is gone
+        window = SDL_CreateWindow(options.title.c_str(), middle, middle, usual.x, usual.y,
+                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                      (hidden ? 0 : SDL_WINDOW_HIDDEN)); // until its size is known
         if (!window)
             Fail("No window can be opened");
+        if (!hidden)
+            OpenAsLeft();
         context = SDL_GL_CreateContext(window);
         if (!context)
         {
@@ -166,14 +177,56 @@ struct Window::State final : Screen::Device
             system.info.x11.display, [](Display*, void*) { isLost = true; }, nullptr);
     }
 
-    /// On a small screen a window keeps its lower edge, where the buttons are, in sight below its title.
-    static SDL_Point SizeThatFits(const Options& options)
+    void OpenAsLeft() const
     {
-        constexpr int kTitle = 40;
+        const SDL_Point size = SizeAsLeft();
+        SDL_SetWindowSize(window, size.x, size.y);
+        const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(DisplayIndex());
+        SDL_SetWindowPosition(window, middle, middle);
+        SDL_ShowWindow(window);
+        if (Settings::GetInt(kFullScreen))
+            SDL_SetWindowFullscreen(window, fullScreen);
+    }
+
+    /// On a dense display a window is larger, to hold as much. On a small one it keeps its lower edge, where the
+    /// buttons are, in sight below its title.
+    SDL_Point SizeAsLeft() const
+    {
+        constexpr int kTitle = 40, kLeast = 360; // one that was left too small to use opens large enough
+        const float unit = PointsToAUnit();
         SDL_Rect room{};
-        if (options.hidden || SDL_GetDisplayUsableBounds(0, &room) != 0)
-            return {options.width, options.height};
-        return {std::min(options.width, room.w), std::min(options.height, room.h - kTitle)};
+        if (SDL_GetDisplayUsableBounds(DisplayIndex(), &room) != 0)
+            return usual;
+        const auto fit = [=](const char* setting, int otherwise, float most) {
+            const int units = std::max(Settings::GetInt(setting, otherwise), kLeast);
+            return static_cast<int>(std::lround(std::min(static_cast<float>(units) * unit, most)));
+        };
+        return {fit(kWidth, usual.x, room.w), fit(kHeight, usual.y, room.h - kTitle * unit)};
+    }
+
+    /// Only after the first picture: Wayland doesn't forgive one that was begun for another size.
+    void MaximiseAsLeft()
+    {
+        settled = SDL_GetTicks64() + kMillisecondsToSettle;
+        if (Settings::GetInt(kMaximised) && !IsFullScreen())
+            SDL_MaximizeWindow(window);
+    }
+
+    /// Maximised or in full screen it has no size of its own, and the one remembered before stays.
+    void Remember() const
+    {
+        Settings::SetInt(kDisplay, DisplayIndex());
+        Settings::SetInt(kFullScreen, IsFullScreen());
+        if (SDL_GetWindowFlags(window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED))
+            return;
+        Settings::SetInt(kMaximised, IsMaximised() && (Settings::GetInt(kMaximised) || !wasMaximisedForHim));
+        SDL_Point size{};
+        SDL_GetWindowSize(window, &size.x, &size.y);
+        const SDL_Point opens = SizeAsLeft(); // perhaps smaller than he left it, on a small display
+        if (IsMaximised() || (size.x == opens.x && size.y == opens.y))
+            return;
+        Settings::SetInt(kWidth, static_cast<int>(std::lround(size.x / PointsToAUnit())));
+        Settings::SetInt(kHeight, static_cast<int>(std::lround(size.y / PointsToAUnit())));
     }
 
     void ShowIcon(const Image& image) const
@@ -185,6 +238,7 @@ struct Window::State final : Screen::Device
         SDL_FreeSurface(icon);
     }
 
+    int DisplayIndex() const { return std::max(0, SDL_GetWindowDisplayIndex(window)); }
     /// Some displays don't say.
     static int RefreshRate(const SDL_DisplayMode& mode) { return mode.refresh_rate > 0 ? mode.refresh_rate : 60; }
 
@@ -195,7 +249,7 @@ struct Window::State final : Screen::Device
         if (width <= 0 || height <= 0)
             return; // minimised
         SDL_DisplayMode mode{};
-        SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
+        SDL_GetCurrentDisplayMode(DisplayIndex(), &mode);
         const float toFill = std::floor(std::min(width / kMostUnits.x, height / kMostUnits.y) * 4) / 4;
         const glm::vec2 least = width > height ? kLeastLying : kLeastUpright;
         const float scale = std::min({std::max(DeviceScale(), hidden ? 1 : toFill), width / least.x, height / least.y});
@@ -205,9 +259,18 @@ struct Window::State final : Screen::Device
     float DeviceScale() const
     {
         float dots = 0;
-        if (hidden || SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), nullptr, &dots, nullptr) != 0)
+        if (hidden || SDL_GetDisplayDPI(DisplayIndex(), nullptr, &dots, nullptr) != 0)
             return 1;
         return std::clamp(std::floor(dots / kUsualDotsPerInch * 4) / 4, 1.0f, 4.0f);
+    }
+
+    // Some desktops make their points larger on a dense display, and with them every window.
+    float PointsToAUnit() const
+    {
+        int points = 1, pixels = 1;
+        SDL_GetWindowSize(window, &points, nullptr);
+        SDL_GL_GetDrawableSize(window, &pixels, nullptr);
+        return std::max(1.0f, DeviceScale() * points / pixels);
     }
 
     // The system counts points from the upper left corner, and a point may be several pixels.
@@ -309,7 +372,7 @@ struct Window::State final : Screen::Device
 
     std::vector<Screen::Mode> Modes() const override
     {
-        const int display = std::max(0, SDL_GetWindowDisplayIndex(window));
+        const int display = DisplayIndex();
         std::vector<Screen::Mode> modes;
         SDL_DisplayMode mode;
         for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i)
@@ -320,10 +383,19 @@ struct Window::State final : Screen::Device
         return modes;
     }
     bool IsFullScreen() const override { return SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }
+    bool IsMaximised() const { return SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED; }
     void SetFullScreen(bool on) override
     {
-        if (SDL_SetWindowFullscreen(window, on ? fullScreen : 0) != 0)
+        if (on)
+            Remember();
+        Switch(on);
+    }
+    void Switch(bool toFullScreen)
+    {
+        if (SDL_SetWindowFullscreen(window, toFullScreen ? fullScreen : 0) != 0)
             Fail("The screen cannot be switched");
+        if (!toFullScreen && Settings::GetInt(kMaximised)) // which X11 has forgotten
+            SDL_MaximizeWindow(window);
         SizeChanged();
     }
     void Choose(const Screen::Mode& mode) override
@@ -338,10 +410,10 @@ struct Window::State final : Screen::Device
         SDL_SetWindowFullscreen(window, 0); // some desktops fit a window only as it becomes full screen
         const SDL_DisplayMode wanted{0, mode.width, mode.height, mode.refreshRate, nullptr};
         SDL_DisplayMode closest;
-        if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &closest))
+        if (SDL_GetClosestDisplayMode(DisplayIndex(), &wanted, &closest))
             SDL_SetWindowDisplayMode(window, &closest);
         fullScreen = SDL_WINDOW_FULLSCREEN;
-        SetFullScreen(true);
+        Switch(true); // nothing to remember: it has been a window too briefly to have its own size again
     }
     void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 };
@@ -371,6 +443,8 @@ void Window::Tell(const std::string& text)
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Corvallen", text.c_str(), nullptr);
 }
 
+void Window::Remember() const { _state->Remember(); }
+
 int Window::Width() const { return Screen::Width(); }
 int Window::Height() const { return Screen::Height(); }
 
@@ -387,6 +461,8 @@ bool Window::TakeInput()
         goesOn &= event.type != SDL_WINDOWEVENT || event.window.event != SDL_WINDOWEVENT_CLOSE;
         _state->Report(event);
     }
+    if (!_state->settled || SDL_GetTicks64() < *_state->settled)
+        _state->wasMaximisedForHim = _state->IsMaximised();
     if (!_state->nextRequest || SDL_GetTicks64() < *_state->nextRequest)
         return goesOn;
     _state->nextRequest = SDL_GetTicks64() + kMillisecondsToAnswer;
@@ -397,6 +473,8 @@ void Window::Show()
 {
     SDL_GL_SwapWindow(_state->window);
     _state->needsPicture = false;
+    if (!_state->settled)
+        _state->MaximiseAsLeft();
     Rest();
 }
 

@@ -28,6 +28,8 @@ public:
     static bool HasDisplay();
     /// Why there won't be a game, for whoever started it from his desktop. Does nothing where no window was wanted.
     static void Tell(const std::string& text);
+    /// In the settings, for the next start.
+    void Remember() const;
     int Width() const;
     int Height() const;
     /// Takes in what happened since the last frame; false when the player closes the game. Once the system ends it, or

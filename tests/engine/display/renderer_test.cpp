@@ -3,6 +3,7 @@
 #include "engine/display/window.h"
 #include "engine/space/rehearsal.h"
 #include "engine/space/shapes.h"
+#include "engine/storage/settings.h"
 
 #include <gtest/gtest.h>
 
@@ -55,6 +56,26 @@ TEST(Window, ShowsWholeLayoutsHoweverSmallItIs)
         EXPECT_FLOAT_EQ(Screen::Width() / Screen::Scale(), units.x);
         EXPECT_FLOAT_EQ(Screen::Height() / Screen::Scale(), units.y);
     }
+}
+
+TEST(WindowOnADisplay, OpensAsThePlayerLeftIt)
+{
+    setenv("SDL_VIDEODRIVER", "offscreen", 1); // a display of 1024 x 768 that nobody sees
+    Settings::DeleteAll();
+    const auto open = [](const auto& play) {
+        const Window window({.title = "test"});
+        const std::tuple opened(Screen::Width(), Screen::Height(), Screen::IsFullScreen());
+        play();
+        window.Remember();
+        return opened;
+    };
+    EXPECT_EQ(open([] {}), std::tuple(1024, 728, false)) << "with room for its title";
+    EXPECT_FALSE(Settings::Has("windowWidth")) << "on a larger display it will be larger";
+    open([] { Screen::Choose({900, 600}); });
+    EXPECT_EQ(open([] { Screen::SetFullScreen(true); }), std::tuple(900, 600, false));
+    EXPECT_EQ(open([] { Screen::SetFullScreen(false); }), std::tuple(1024, 768, true));
+    EXPECT_FALSE(std::get<bool>(open([] {})));
+    unsetenv("SDL_VIDEODRIVER");
 }
 
 TEST_F(RendererTest, BoxesHaveRoundCornersBordersRunsAndShadows)
