@@ -137,7 +137,7 @@ public:
     View Usable(bool usable) const;
     /// The reason stands beneath it for as long as it is off.
     View OffUnless(bool usable, std::string reason) const;
-    /// Its price; none at 0.
+    /// Its price; none at 0. Enter presses no button that has one, unless the user has led the focus there.
     View Coins(int price) const { return Price("coin", price); }
     View DirectorPoints(int price) const { return Price("director-points", price); }
     View Tokens(int price) const { return Price("token", price); }

@@ -81,8 +81,12 @@ View View::OffUnless(bool usable, std::string reason) const
 View View::Price(std::string_view icon, int price) const
 {
     engine::Ref<engine::Node>& tag = GetOrAdd<PriceTag>().node;
-    if (!tag && _node->Get<engine::Control>())
-        tag = engine::Layout::BuildText("<price/>", *_node, "a price");
+    if (_node->Get<engine::Control>())
+    {
+        if (!tag)
+            tag = engine::Layout::BuildText("<price/>", *_node, "a price");
+        As<Styled>().Set("deliberate", price != 0 ? "yes" : "");
+    }
     View(tag ? *tag : *_node).Icon(icon).Text(engine::FormatValue(price).ToText("#,##0")).Show(price != 0);
     return *this;
 }

@@ -102,6 +102,32 @@ TEST_F(KitWidgets, AButtonShowsItsPriceAndWhyItIsOff)
     EXPECT_THROW(buy.Value(3), LayoutError);
 }
 
+TEST_F(KitWidgets, EnterSpendsOnlyWhereTheUserHasLedItAndOnceWhenStruckTwice)
+{
+    int bought = 0;
+    const View buy = Show(R"(<button id="buy" style="primary" text="Buy"/>)")["buy"].OnClick([&] { ++bought; });
+    const auto strike = [this](std::initializer_list<Key> keys) {
+        for (const Key key : keys)
+        {
+            Input::ReportKey(key, true);
+            Frame();
+            Input::ReportKey(key, false);
+            Frame();
+        }
+    };
+    buy.Coins(1500);
+    strike({Key::Enter, Key::Space});
+    EXPECT_EQ(bought, 0);
+    strike({Key::Tab, Key::Enter, Key::Enter});
+    EXPECT_EQ(bought, 1);
+    Wait(1);
+    strike({Key::Enter});
+    EXPECT_EQ(bought, 2);
+    buy.Coins(0);
+    strike({Key::Enter, Key::Enter});
+    EXPECT_EQ(bought, 4) << "what is free may be struck as fast as one likes";
+}
+
 TEST_F(KitWidgets, AShirtIsDroppedOnAnotherAlsoWhenTheWindowTurnsMeanwhile)
 {
     const View screen =

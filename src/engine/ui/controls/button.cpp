@@ -1,6 +1,9 @@
 #include "engine/ui/controls/button.h"
 
+#include "engine/scene/stage.h"
 #include "engine/ui/input.h"
+
+#include <utility>
 
 namespace engine
 {
@@ -58,6 +61,9 @@ void Button::HearKeys()
         return;
     Input::Consume(Key::Enter);
     Input::Consume(Key::Space);
-    Click();
+    constexpr double kSecondsOfDoubleStrike = 0.4; // which is meant once, and may not be taken back
+    const double now = Time::RealSeconds(), before = std::exchange(_struckAt, now);
+    if (!IsDeliberate() || before < 0 || now - before >= kSecondsOfDoubleStrike)
+        Click();
 }
 }

@@ -26,5 +26,6 @@ private:
 
     RoutineHandle _repeating;
     bool _repeats = false, _hasRepeated = false;
+    double _struckAt = -1; // by a key
 };
 }

@@ -95,6 +95,7 @@ void PhoneCallPopUp::ShowTalks()
     for (const char* button : {"answer", "hangUp"})
         screen[button].Show(_call->state != PhoneCall::Line::Answered).Usable(isRinging);
     screen["decline"].DirectorPoints(_call->GetCostOfDisagreeing());
+    screen["accept"].Style(_call->backButton.empty() ? "" : "deliberate");
     LoopWhile(isRinging, SFX::incomingCall);
     LoopWhile(_call->IsSpeaking(), SFX::phoneCall);
 }

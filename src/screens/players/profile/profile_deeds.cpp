@@ -106,7 +106,7 @@ void PlayerInfo_Panel::UpdateButtons()
 
     const bool hasCheaperOffer = standing.term == "DealAgentsOffer";
     screen["approach"].Style(hasCheaperOffer ? "" : "primary");
-    screen["offer"]["buy"].Style(hasCheaperOffer ? "primary" : "");
+    screen["offer"]["buy"].Style(hasCheaperOffer ? "primary deliberate" : "");
 
     const char* star = TransferMarket::IsShortlisted(_player) ? "star-filled" : "star";
     screen["star"].Show(screen["shortlist"].Icon(star).IsShown()).Icon(star);

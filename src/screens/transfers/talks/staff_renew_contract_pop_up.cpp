@@ -55,6 +55,7 @@ void StaffRenewContractPopUp::ShowTalks()
     if (screen["demand"].Show(isHaggling || state == ultimatum || state == ultimatumThreshold).IsShown())
         screen["demand"].Text(_talks->DemandText().Text());
 
+    screen["accept"].Style(_talks->backButton.empty() ? "" : "deliberate"); // he may sign at once
     ShowFigure(screen["wage"], _talks->wage, Cash(_talks->GetActualWageOffer()), isAdjustable);
     ShowFigure(screen["years"], _talks->term, _talks->TermText().Text(), isAdjustable);
     screen["signing"].Show(_talks->ShowsSigningOnFee() && _talks->signingOnFeeAmount.highest > 0);
