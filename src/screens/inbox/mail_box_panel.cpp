@@ -134,7 +134,8 @@ void MailBox_Panel::RefreshPanel()
     const char* next = NextToRead() ? "MailNext" : _wantsToGoOn ? "MailBackHome" : "";
     mailDisplay.Fill(screen["reader"], next);
     const std::size_t others = MailManager::GetMail(true).size();
-    screen["others"].Show(!NextToRead() && others > 0).Term("HubUnread", others); // nobody goes on without knowing
+    screen["answers"].Mark("with-others", !NextToRead() && others > 0); // nobody goes on without knowing
+    screen["others"].Term("HubUnread", others);
     PopulateList();
 
     const bool leadsHome =

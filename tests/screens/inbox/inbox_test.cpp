@@ -1,3 +1,4 @@
+#include "app/tools/target.h"
 #include "competitions/leagues/league.h"
 #include "driven_test.h"
 #include "engine/ui/picture.h"
@@ -36,6 +37,25 @@ TEST_F(Inbox, NextPassesNoLetterBetweenThoseThatHoldTheDaysUp)
     Play("wait 1\n tap Open your mail\n tap #next\n tap #next\n see Carry on\n see 1 unread");
     EXPECT_EQ(Unread(), 1u);
     EXPECT_TRUE(MailManager::GetMail(false).front()->IsUnread()) << "the oldest can wait";
+}
+
+TEST_F(Inbox, NoAnswerComesToLieUnderTheMouseThatOpensTheUnread)
+{
+    Player& player = Sample::OwnPlayer();
+    Letter{.kind = MailType::TransferWindowClosed, .urgency = Urgency::None}.Send();
+    Letter{.kind = MailType::TransferOfferReceived1,
+           .player = &player,
+           .club = &Sample::OtherClub(),
+           .values = {player.GetGenericPlayerValuation(), player.Wage()},
+           .urgency = AnswerWithin(5)}
+        .Send();
+    Letter{.kind = MailType::TransferWindowClosed, .urgency = Urgency::MustBeRead}.Send();
+    const auto place = [](const char* button) { return Target(button).Find(Sight())->bounds; };
+    Play("size 1280x800\n wait 1\n tap Open your mail\n see 2 unread");
+    const engine::Bounds unread = place("#others");
+    Play("tap #others\n see 1 unread");
+    EXPECT_EQ(place("#others").low, unread.low);
+    EXPECT_GT(place("#decline").low.x, unread.high.x);
 }
 
 TEST_F(Inbox, TheLetterThatIsTappedOnTheHubIsTheOneThatOpens)
