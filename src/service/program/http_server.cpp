@@ -46,7 +46,9 @@ public:
 
 private:
     static inline std::counting_semaphore<> s_places{4};
-    static inline thread_local bool t_hasPlace = false;
+    // Unaligned, it may come to lie alone in the last bytes of a page. The linker of Debian 12 has that page protected
+    // though it is never loaded, and the program doesn't start.
+    alignas(8) static inline thread_local bool t_hasPlace = false;
     httplib::ThreadPool _threads{kThreads};
 };
 
