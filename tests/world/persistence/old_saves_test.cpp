@@ -6,11 +6,15 @@
 #include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "transfers/transfer_market.h"
+#include "world/persistence/career_file.h"
 #include "world/persistence/save_folder.h"
 #include "world/persistence/saves.h"
 
+#include <nlohmann/json.hpp>
+
 using engine::Files;
 using engine::Settings;
+using Json = nlohmann::json;
 
 class OldSaves : public Saves
 {
@@ -18,6 +22,25 @@ protected:
     static std::vector<Files::Path> All() { return Files::List(OldOnes()); }
     static Files::Path OfThisVersion() { return OldOnes() / fmt::format("{}.tar.xz", kSaveVersion); }
     static int VersionOf(const Files::Path& packed) { return std::stoi(packed.filename()); }
+
+    /// What the newest save says in words, by its text files and the variables in Career.txt.
+    static Json Words()
+    {
+        Json words;
+        for (const Files::Path& file : Files::List(Newest()))
+        {
+            const std::string name = file.filename();
+            if (!name.ends_with(".txt") || name == SaveFolder::kContents || name == save_slot::kNumber)
+                continue;
+            std::istringstream lines(Files::ReadText(file));
+            for (std::string line; std::getline(lines, line);)
+            {
+                const std::size_t start = name == CareerFile::kFileName ? line.find(' ') : 0;
+                words[name + ' ' + line.substr(0, start)] = Json::parse(line.substr(start));
+            }
+        }
+        return words;
+    }
 
     bool Load()
     {
@@ -52,6 +75,13 @@ TEST_F(OldSaves, LoadAndPlayOn)
         EXPECT_TRUE(MailManager::DoesMailExist(MailType::TransferWindowClosing)) << "on its way";
         EXPECT_EQ(data->FindPlayer(503)->LoanOwner(), MyClub());
 
+        if (packed == OfThisVersion())
+        {
+            const Json before = Words();
+            data->SaveGame();
+            for (const Json& change : Json::diff(before, Words()))
+                EXPECT_EQ(change["op"], "add") << "A career loses this by being loaded: " << change;
+        }
         ASSERT_TRUE(UnattendedPlay::Until(DateManager::gameDate.AddDays(3)));
         data->SaveGame();
         ASSERT_TRUE(Load());
