@@ -105,7 +105,8 @@ TEST_F(Leagues, RankByPointsThenGoals)
 TEST_F(Leagues, TakePointsForGood)
 {
     StartSeason(true);
-    Club& club = *data->FindClub(26);
+    PlayUntil(Date(2027, 5, 1));
+    Club& club = *CompetitionManager::GetLeague(Country::England, 1)->GetLeagueTable().front(); // safe by now
     GiveUser(club, UserRole::Chairman);
     user->userMessageData.PointsDeductionPending = true;
     const auto pointsLost = [&] {

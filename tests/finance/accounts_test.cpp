@@ -374,12 +374,12 @@ TEST_F(Accounts, CloseASeasonWithTaxDividendAndANewHealth)
 TEST_F(Accounts, InventALastSeasonThatHardlyEverBreaksEven)
 {
     int even = 0;
-    for (int career = 0; career < 400; ++career)
+    for (int career = 0; career < 4000; ++career)
     {
         accounts->SimulateLastYearsFinances();
         even += std::abs(accounts->_lastYearsNet) < accounts->_lastYearsRevenue / 1000;
     }
-    EXPECT_LT(even, 10);
+    EXPECT_LT(even, 80);
 }
 
 TEST_F(Accounts, HaveOwnersWhoDontLetADebtGrowForEver)

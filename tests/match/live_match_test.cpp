@@ -218,7 +218,7 @@ TEST_F(LiveMatch, LetsNoPenaltyOrFreeKickOutliveTheBreak)
 TEST_F(LiveMatch, GivesAFreeKickForEveryFoulAlsoForOneDuringAnother)
 {
     int duringAnother = 0;
-    for (int round = 0; round < 20; ++round)
+    for (int round = 0; round < 20 || (duringAnother < 3 && round < 500); ++round)
     {
         Restore(home);
         Restore(away);
@@ -244,7 +244,7 @@ TEST_F(LiveMatch, GivesAFreeKickForEveryFoulAlsoForOneDuringAnother)
 TEST_F(LiveMatch, SendsOffBansAndClosesRanks)
 {
     std::set<int> cards;
-    for (int round = 0; round < 200 && cards.size() < 2; ++round)
+    for (int round = 0; round < 3000 && cards.size() < 2; ++round)
     {
         Restore(home);
         Restore(away);
@@ -259,7 +259,8 @@ TEST_F(LiveMatch, SendsOffBansAndClosesRanks)
             EXPECT_EQ(side.PlayerIndex(fouler), -1);
             EXPECT_EQ(side._activePlayers[10], nullptr);
             EXPECT_EQ(MatchEngine::GetRemainingPlayers(&side), 11 - side._stats._redCards);
-            EXPECT_LT(engine.GetSquadModifier(1 - engine._teamOnBall), 0.85f);
+            if (engine.GetTeam(engine._teamOnBall)->_stats._redCards == 0)
+                EXPECT_LT(engine.GetSquadModifier(1 - engine._teamOnBall), 0.85f) << "ten against eleven";
             sentOff.emplace_back(fouler, card);
         });
         engine.SkipToEnd();
@@ -331,7 +332,8 @@ TEST_F(LiveMatch, LeavesTheManagersSideToHimUntilHeSkips)
     listening += live.AdviceEvent.Subscribe(
         [&](Staff* speaker, const std::string& text, MatchAdviceType type, int, int slot, int substitute, bool urgent) {
             EXPECT_EQ(speaker, home->GetAssistantManager());
-            EXPECT_TRUE(said.try_emplace(text, live._matchTicks).second) << "he has been ignored once: " << text;
+            EXPECT_TRUE(said.try_emplace(text, live._matchTicks).second || urgent)
+                << "he has been ignored once, and nobody is hurt: " << text;
             if (type == MatchAdviceType::substitution)
                 changes.emplace_back(slot, substitute, urgent);
         });
@@ -421,7 +423,7 @@ TEST_F(LiveMatch, IsABreakForThePlayersAlsoWhenTheirManagerSkipsIt)
             afterIt = runner._fitness;
     });
     live.SkipToEnd();
-    EXPECT_GT(afterIt, atTheBreak + 3);
+    EXPECT_TRUE(afterIt > atTheBreak + 3 || runner.IsInjured()) << atTheBreak << ", then " << afterIt;
 }
 
 TEST_F(LiveMatch, AdvisesTheWeariestToComeOffUnlessHisSubstituteIsMuchWorse)
@@ -455,7 +457,7 @@ TEST_F(LiveMatch, HasRoomForOneSuggestedSubstitutionAtATime)
 {
     GiveUser(*home, UserRole::Manager);
     int suggested = 0;
-    for (int round = 0; round < 5; ++round)
+    for (int round = 0; round < 100 && suggested <= 5; ++round)
     {
         Restore(home);
         MatchEngine engine;

@@ -226,25 +226,23 @@ TEST_F(MatchDayRules, CountTheThirdsFromTheHomeEndInBothHalves)
 
 TEST_F(MatchDayRules, TellOfEveryPenaltyWhetherItGoesInOrNot)
 {
-    MatchEngine match;
-    MatchStory story;
-    Start(match, NewMatch());
-    story.Follow(match);
-    int given = 0;
-    StepUntil(match, [&] {
-        if (match.GetMatchTicks() % 10 == 5 && !match.IsPenaltyDue())
-        {
-            ++given;
-            match._ballLoc = Cell(10, 26);
-            match.Foul(match.GetTeam(match._teamOnBall)->_activePlayers[9],
-                       match.GetTeam(1 - match._teamOnBall)->_activePlayers[3], MatchEngine::NoCard);
-        }
-        return match.GetMatchTicks() >= 400;
-    });
     using Incident = MatchStory::Incident;
-    const auto told = [&](Incident::Kind kind) { return std::ranges::count(story.incidents, kind, &Incident::kind); };
-    EXPECT_GT(told(Incident::PenaltyMiss), 0);
-    EXPECT_EQ(told(Incident::PenaltyGoal) + told(Incident::PenaltyMiss), given);
+    std::map<Incident::Kind, int> told;
+    for (int given = 1; given <= 40; ++given)
+    {
+        MatchEngine match;
+        MatchStory story;
+        Start(match, NewMatch());
+        story.Follow(match);
+        match._ballLoc = Cell(10, 26);
+        match.Foul(match.GetTeam(match._teamOnBall)->_activePlayers[9],
+                   match.GetTeam(1 - match._teamOnBall)->_activePlayers[3], MatchEngine::NoCard);
+        StepUntil(match, [&] { return !match.IsPenaltyDue(); });
+        for (const Incident& incident : story.incidents)
+            ++told[incident.kind];
+        EXPECT_EQ(told[Incident::PenaltyGoal] + told[Incident::PenaltyMiss], given);
+    }
+    EXPECT_GT(told[Incident::PenaltyMiss], 0);
 }
 
 TEST_F(MatchDayRules, GiveTheCommentatorATrueLineForWhateverHappens)

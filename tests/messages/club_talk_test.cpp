@@ -195,6 +195,7 @@ TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactic
 TEST_F(ClubTalk, WhatWasAgreedGoesOnWhileAManagersTemperWeighsOnHisPlayers)
 {
     UserMessageData& memory = user->userMessageData;
+    DateManager::SetDate(Date(2027, 1, 9)); // when players no longer complain of each other first
     manager->_morale = 32;
     memory.MatchesRemainingForManagersForcedChange = memory.MatchesRemainingForSetTarget = 5;
     const auto lose = [&](FixtureType type) {

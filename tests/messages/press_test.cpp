@@ -213,14 +213,18 @@ TEST_F(Press, AManagerHasSixOpeningsAndMostlyAWordOnTheFigures)
     const SideOfMatch side = End(NewMatch(), {2, 5}, {1, 3});
     int specific = 0, onFigures = 0;
     const std::vector<std::string> remarks = Statements::GetPotentialMatchStatsStrings(side, specific).All();
-    std::set<std::string> openings;
-    for (int match = 0; match < 60; ++match)
+    std::map<std::string, int> heardAfter;
+    int tooSoon = 0;
+    for (int match = 0; match < 300; ++match)
     {
         const auto [opening, remark] = Statements::OfManager(side, *home->GetStaffMember(StaffType::Manager));
-        EXPECT_TRUE(openings.insert(opening).second || match >= 6) << "before all others have been heard";
+        const auto [last, isNew] = heardAfter.try_emplace(opening, match);
+        tooSoon += !isNew && match - std::exchange(last->second, match) < 6;
         onFigures += std::ranges::find(remarks, remark) - remarks.begin() < specific;
     }
-    EXPECT_GT(onFigures, 30);
+    EXPECT_EQ(heardAfter.size(), 6u);
+    EXPECT_LT(tooSoon, 30) << "before all others have been heard";
+    EXPECT_GT(onFigures, 150);
 }
 
 TEST_F(Press, FansMindWhenHeTalksUpADefeatAndThePressWhenHeWalksOut)
@@ -319,9 +323,10 @@ TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllows)
 TEST_F(Press, TheVerdictIsTrueOfTheMatch)
 {
     const auto says = [](const SideOfMatch& side, const std::string& term, const std::string& name = {}) {
-        return std::ranges::any_of(MatchReview::AllRemarks(side), [&](const MatchReview::Remark& remark) {
-            return remark.text == Lines::Of(term, name) || remark.text == Lines::Of(term + "_2", name);
-        });
+        engine::Random::Script(std::vector<double>(100, 1)); // the first wording of everything
+        const std::vector<MatchReview::Remark> remarks = MatchReview::AllRemarks(side);
+        engine::Random::Script({});
+        return std::ranges::count(remarks, Lines::Of(term, name), &MatchReview::Remark::text) > 0;
     };
     const SideOfMatch defeat = End(NewMatch(), {0}, {1});
     MatchSquad::Players& players = SideOf(home)._activePlayers;

@@ -217,7 +217,8 @@ TEST_F(SquadRules, WhoWontSignAgainNeitherAsksForAContractNorGetsOne)
             player->_wontRenew = wontSign;
         MailManager::ClearMail(true);
         squad.ExtendTopPlayerDeals();
-        squad.SeeIfAnyPlayersWantToSignForLife();
+        for (int year = 0; year < 20; ++year) // each time only half of those who'd like to say so
+            squad.SeeIfAnyPlayersWantToSignForLife();
         for (const int month : {3, 4})
             squad.CheckOnYouthContracts(month);
         for (const MailType kind : {MailType::ContractRenewalAccepted, MailType::PlayerWantsToEndCareerWithClub,

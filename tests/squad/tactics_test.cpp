@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_manager.h"
+#include "calendar/training/drills.h"
 #include "competitions/league_world.h"
 #include "match/tactics/suggested_tactics.h"
 #include "messages/dialogues/dialogues.h"
@@ -199,10 +200,18 @@ TEST_F(ManagersTactics, WhoLeavesTheSideToOthersHasItDrilledAsOpponentsAre)
     playOn(10); // it takes a few matches to catch up
     playOn(20);
     EXPECT_NEAR(gap, 0, 0.03f);
-    const float before = ours[DiaryManager::ShootingFinishing];
-    user->TrainingFocus = static_cast<int>(TrainingFocus::Finishing);
-    playOn(20);
-    EXPECT_GT(ours[DiaryManager::ShootingFinishing], before);
+    const auto finishingIn = [&](TrainingFocus focus) {
+        constexpr int kMatches = 20'000;
+        user->TrainingFocus = static_cast<int>(focus);
+        double average = 0;
+        for (int match = 0; match < kMatches; ++match)
+        {
+            Drills::LeaveToStaff(*club, Ranked(1));
+            average += ours[DiaryManager::ShootingFinishing] / kMatches;
+        }
+        return average;
+    };
+    EXPECT_GT(finishingIn(TrainingFocus::Finishing), finishingIn(TrainingFocus::Balanced) + 0.0015);
 
     const auto left = ours;
     user->userRole = UserRole::Manager; // now it is his work

@@ -218,7 +218,7 @@ TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
         dear.SetWage(1'000'000);
     }
     Staff& modest = AddStaff(7, nullptr, StaffType::AssistantManager1);
-    modest.SetRating(60, StaffType::AssistantManager1);
+    modest.SetRating(58, StaffType::AssistantManager1); // from 60 on he'd look for a better club
     StaffApproach::Grant(assistant, Offer(At(2), StaffType::Manager, 20'000));
     ASSERT_EQ(assistant._currentClub, &At(2));
     PassDays(1);

@@ -31,6 +31,7 @@ TEST_F(PastWinners, OfANewGameAgreeWithItsWorld)
     engine::Files::UseShippedFolder(shipped);
     EXPECT_EQ(engine::ToBytes(history).size(), 8266u);
 
+    std::size_t champions = 0, seasons = 0;
     for (const auto& league : CompetitionManager::Leagues)
     {
         SCOPED_TRACE(league->_displayName);
@@ -40,7 +41,11 @@ TEST_F(PastWinners, OfANewGameAgreeWithItsWorld)
         const Club& champion = *data->FindClub(winners.back());
         EXPECT_EQ(champion._countryID, league->_country);
         if (league->_tier == 1)
+        {
             EXPECT_EQ(std::pair(champion._tier, champion._lastSeasonRank), std::pair(std::int8_t{1}, std::int8_t{1}));
+            champions += std::set(winners.begin(), winners.end()).size();
+            seasons += winners.size();
+        }
         else
             EXPECT_LT(champion._tier, league->_tier) << "he has gone up";
         const auto again = std::ranges::adjacent_find(winners, [](int a, int b) { return a == b && a != -1; });
@@ -57,6 +62,5 @@ TEST_F(PastWinners, OfANewGameAgreeWithItsWorld)
     const std::vector<int> first(england.begin(), england.begin() + 6), last(england.end() - 4, england.end());
     EXPECT_EQ(first, (std::vector{36, 26, 132, 132, 80, 25}));
     EXPECT_EQ(last, (std::vector{90, 90, 36, 26}));
-    const auto champions = std::set(england.begin(), england.end()).size();
-    EXPECT_TRUE(champions > 10 && champions < 40) << champions << " clubs in 80 years";
+    EXPECT_TRUE(champions > seasons / 7 && champions < seasons / 3) << champions << " clubs in " << seasons << " years";
 }

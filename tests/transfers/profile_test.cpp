@@ -230,6 +230,7 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
     const std::string waiting = Cash(CostOfOpenOffers());
     for (const bool isEnoughForBoth : {true, false})
     {
+        LeaveFunds(kPlentyOfMoney);
         Outcome(PlayerApproach::OnClickMakeApproach, another);
         ASSERT_EQ(Said().panelType, Kind::DirectorBidMade);
         const std::int64_t cost = LikelyCostOfContract(another).WithFee(Said().param2).Total();

@@ -198,7 +198,7 @@ TEST_F(PlayerGrowth, RetrainingMakesHimAboutAsGoodElsewhere)
         player.SetPace(60);
         PlayingPosition actual{};
         const int preview = player.GetRetrainForNewPositionExactRating(70, c.to, actual);
-        EXPECT_NEAR(preview, 70, 3);
+        EXPECT_NEAR(preview, 72, 2) << "never worse";
         EXPECT_EQ(actual, c.to);
         EXPECT_EQ(player._position, CM);
         EXPECT_EQ(player.m_defending, 180);

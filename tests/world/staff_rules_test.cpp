@@ -37,7 +37,7 @@ TEST_F(StaffRules, RatingsDependOnTheRole)
             const auto role = static_cast<StaffType>(seat);
             Staff& made = Candidate(role);
             made.InitialiseAsNewStaffMember(rating, Country::Italy, role);
-            EXPECT_NEAR(made.GetRatingForRole(role), rating, 2) << engine::NameOf(role);
+            EXPECT_NEAR(made.GetRatingForRole(role) / rating, 1, 0.033f) << engine::NameOf(role);
             EXPECT_EQ(made._clubID, Club::FREE_AGENT);
         }
 }

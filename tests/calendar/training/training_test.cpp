@@ -72,7 +72,7 @@ TEST_F(Training, NoJourneyTurnsHardWorkIntoFitness)
     const auto gain = [&](TrainingIntensity kind, DiarySession work) {
         player._fitness = 75, player._morale = 70;
         DiaryEntry day = TrainingDay(kind, {travelStandardNational, work, work});
-        engine::Random::Script({200});
+        engine::Random::Script(std::vector<double>(100, 200)); // nobody gets hurt
         diary.RunActivity(day);
         engine::Random::Script({});
         return player._fitness - 75;
