@@ -31,7 +31,7 @@ protected:
     }
 
     /// A new game on an empty device. The same luck gives the same game.
-    void StartAfresh()
+    void StartAfresh(std::uint64_t luck = 1)
     {
         if (DataManager::Instance())
             DataManager::Instance()->ResetDataForRestart();
@@ -39,7 +39,7 @@ protected:
         MatchDay::savesAfterMatches = false;
         _folder.emplace();
         engine::Files::UseDataFolder(_folder->Path());
-        engine::Random::Seed(1);
+        engine::Random::Seed(luck);
         UnattendedPlay::StartNewGame();
     }
 

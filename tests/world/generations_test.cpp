@@ -1,5 +1,6 @@
 #include "calendar/shipped_game.h"
 #include "squad/squad_controller.h"
+#include "squad/youth/youth_manager.h"
 #include "staff/staff_controller.h"
 #include "world/records/staff.h"
 
@@ -58,4 +59,18 @@ TEST_F(Generations, AreNamedLikeTheirNations)
         strange += person._clubID > 0 && !_firstNames.contains({person._countryID, person.GetSurnameOnly()});
     });
     EXPECT_EQ(strange, 0);
+}
+
+TEST_F(Generations, BringEachCareerItsOwnAcademy)
+{
+    const auto academy = [] {
+        UnattendedPlay::TakeJob(UserRole::Manager);
+        std::set<std::string> surnames;
+        for (const Player* scholar : YouthManager::youthPlayers)
+            surnames.insert(scholar->GetSurnameOnly());
+        return surnames;
+    };
+    const std::set<std::string> first = academy();
+    StartAfresh(2);
+    EXPECT_NE(academy(), first);
 }

@@ -27,6 +27,7 @@
 #include "world/records/player.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 using engine::Files;
 using engine::NextFrame;
@@ -192,11 +193,15 @@ engine::Routine DataManager::LoadWorld(int saveVersion)
     co_await NextFrame();
 }
 
-/// Retired players wait for a new identity, the longest retired first.
+/// Retired players wait for a new identity, the longest retired first. Among them chance decides in a new game, or
+/// every career would begin with the same academy.
 void DataManager::FillPlayerPool()
 {
+    std::vector<Player*> players = Players;
+    if (_newGame)
+        Utils::Shuffle(players);
     for (int clubID = 0; clubID >= Player::kRetired; --clubID)
-        for (Player* player : Players)
+        for (Player* player : players)
             if (player->_clubID == clubID)
                 EmptyPlayers.push_back(player);
 }
