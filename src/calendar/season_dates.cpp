@@ -27,12 +27,14 @@ void AskForSeasonTicketPrice(const Club& club)
             .Send();
 }
 
+/// The user's club comes last: whoever the others have let go may apply to it.
 void RenegotiateStaffContracts(bool isFirstSeason)
 {
-    ForEachClub([&](Club& club) {
-        if (club._staffController)
-            club._staffController->RenegotiateContractsAndDetermineRetirees(isFirstSeason);
-    });
+    for (const bool isUsersTurn : {false, true})
+        ForEachClub([&](Club& club) {
+            if (club._staffController && (&club == MyClub()) == isUsersTurn)
+                club._staffController->RenegotiateContractsAndDetermineRetirees(isFirstSeason);
+        });
 }
 
 void FinaliseSeasonTickets()

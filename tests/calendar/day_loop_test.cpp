@@ -371,6 +371,19 @@ TEST_F(DayLoop, BringsAnAcademyItsNewYearUnlessTheUserHasJustFoundOne)
     }
 }
 
+TEST_F(DayLoop, InJuneThoseWhomOtherClubsLetGoApplyForTheUsersPosts)
+{
+    for (int i = 0; i < 4; ++i)
+        AddStaff(i + 1, clubs[i], StaffType::Manager, 78)._contractEndDate = Date(2027, 6, 30);
+    DateManager::SetDate(Date(2027, 6, 9));
+    controller->Advance();
+    controller->HaltAdvance();
+    RunFrames();
+    const Mail* letter = MailManager::GetMail(MailType::MultipleStaffJobApply);
+    ASSERT_TRUE(letter);
+    EXPECT_THAT(letter->GetListedIDs(), testing::UnorderedElementsAre(2, 3, 4));
+}
+
 TEST_F(DayLoop, GoesOnToTheNewSeasonsClubsForWhoIsOutOfWork)
 {
     bool hasGoneOn = false;
