@@ -151,9 +151,13 @@ TEST_F(OldSaves, BesideANewOneAreToldFromItWithoutTheSettings)
 TEST_F(OldSaves, DISABLED_KeepOneOfThisVersion)
 {
     const Files::Path packed = OfThisVersion();
-    std::filesystem::remove(packed);
     Unpack(All().back());
-    ASSERT_TRUE(Load());
+    if (!Load()) // this version's own, from before a record got another field
+    {
+        std::filesystem::remove(packed);
+        Unpack(All().back());
+        ASSERT_TRUE(Load());
+    }
     data->SaveGame();
     Run(fmt::format("cd '{}' && cmake -E tar cJf '{}' .", Newest(), packed.string()));
 }
