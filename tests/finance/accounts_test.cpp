@@ -2,6 +2,8 @@
 #include "finance/accounts/running_costs.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/season_projection.h"
+#include "messages/mail/mail.h"
+#include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
 
@@ -267,6 +269,7 @@ TEST_F(Accounts, SpreadSeasonTicketsOverTheMatchesThatTheyPayFor)
     EXPECT_EQ(accounts->GetGateReceiptsPerGame(), 0) << "nobody has played yet";
 
     const int tickets = accounts->_netGateIncome;
+    EXPECT_EQ(MailManager::GetMail(MailType::SeasonTicketSales)->_value2, tickets) << "after their number";
     const auto play = [this](Fixture& match) {
         match._played = true;
         DateManager::SetDate(match.GetMatchDate().AddDays(7));
@@ -369,6 +372,7 @@ TEST_F(Accounts, CloseASeasonWithTaxDividendAndANewHealth)
     }
     Random::Script({});
     EXPECT_EQ(user->lastDividend, 4000);
+    EXPECT_EQ(MailManager::GetMail(MailType::AnnualTaxRebate)->_value1, 250) << "of the second season";
 }
 
 TEST_F(Accounts, InventALastSeasonThatHardlyEverBreaksEven)
@@ -430,6 +434,8 @@ TEST_F(Accounts, MoveBudgetsWithTheBoardsHopesAndTheUsersRequests)
         accounts->RequestAllBudgetsIncrease();
         EXPECT_EQ(user->userMessageData.BudgetChangedRequested, month) << day.ToText();
     }
+    accounts->GetNewBudgetsIfIncreaseAccepted(wages, transfers);
+    EXPECT_EQ(MailManager::GetMail(MailType::AllBudgetsIncreaseRequest)->_value2, transfers) << "after the wages";
 
     AddPlayer(1, club).SetWage(10'000);
     accounts->SpendDevFunds(700);

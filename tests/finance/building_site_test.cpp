@@ -64,6 +64,8 @@ TEST_F(ChairmansGround, BuildsAStandOnceAndHurriesItOnce)
     EXPECT_EQ(seats.Order(3, BuildingSite::Payment::Cash), Sale::Done);
     EXPECT_EQ(seats.Order(3, BuildingSite::Payment::Cash), Sale::NotOnOffer);
     EXPECT_EQ(accounts->GetCurrentWeekPending(), -cost);
+    const Mail* letter = MailManager::GetMail(MailType::UpgradeSeatingConfirmed);
+    EXPECT_EQ(std::pair(letter->_value2, letter->_value3), std::pair(cost, club->GetCapacity(true)));
 
     user->_directorsPoints = 0;
     EXPECT_EQ(seats.Expedite(), Sale::CannotPay);

@@ -1,6 +1,8 @@
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "goals/achievement_manager.h"
+#include "messages/mail/mail.h"
+#include "messages/mail_manager.h"
 #include "money_world.h"
 
 #include <numeric>
@@ -48,6 +50,9 @@ TEST_F(Sponsors, CourtADirectorAllSummerAndSignInAutumnIfHeWaits)
     Until(Date(2026, 9, 30));
     EXPECT_EQ(accounts->GetSponsorExpiry(SponsorshipType::Regional), Date(2027, 6, 30));
     EXPECT_EQ(accounts->GetSponsorshipRevenue(SponsorshipType::Regional, false), 13'200);
+    const Mail* letter = MailManager::GetMail(MailType::SponsorOfferFinal);
+    EXPECT_EQ(std::pair(letter->_value2, letter->_value3),
+              std::pair(accounts->GetSponsor(SponsorshipType::Regional), 13'200));
     EXPECT_EQ(accounts->GetSponsor(SponsorshipType::Matchday), -1);
 }
 
@@ -155,6 +160,16 @@ TEST_F(Sponsors, FillTheBoardsDuringASeasonWithDifferentCompanies)
     EXPECT_EQ(SponsorshipManager::GenerateRandomSponsor(everybody), -1);
     everybody[7] = 8;
     EXPECT_EQ(SponsorshipManager::GenerateRandomSponsor(everybody), 7);
+}
+
+TEST_F(Sponsors, WriteToADirectorWhoSellsTheBoardsHimself)
+{
+    GiveUser(*club, UserRole::Director);
+    accounts->StartSeasonSponsorship();
+    for (Date day(2026, 8, 1); !MailManager::GetMail(MailType::AdvertisingOffer); day = day.AddDays(1))
+        Until(day);
+    const Mail& letter = *MailManager::GetMail(MailType::AdvertisingOffer);
+    EXPECT_EQ(letter._sender, SponsorshipManager::GetSponsorAgentName(letter._value1)) << "he speaks for his company";
 }
 
 TEST_F(Sponsors, HaveLeftTheBoardsWhenTheUserComesBackInALaterSeason)

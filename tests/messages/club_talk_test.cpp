@@ -221,6 +221,17 @@ TEST_F(ClubTalk, AManagerWhoHasHadEnoughGoesBeforeAnybodyComplainsOfHisMood)
     }
 }
 
+TEST_F(ClubTalk, AFineCostsWhatItsLetterSays)
+{
+    FinanceController& accounts = *us._financeController;
+    accounts._netTransferFeesIncome = 3 * accounts.GetThreshold();
+    DateManager::SetDate(Date(2026, 9, 1));
+    const int costs = accounts._twOperatingCosts;
+    club_talk::CheckFinesAndIncidents(us);
+    ASSERT_GT(accounts._twOperatingCosts, costs);
+    EXPECT_EQ(MailManager::GetMail(false).at(0)->_value2, accounts._twOperatingCosts - costs);
+}
+
 TEST_F(ClubTalk, TheSportsScientistGivesTheSameAdviceOnceInFourWeeks)
 {
     AddStaff(2, &us, StaffType::SportsScientist);

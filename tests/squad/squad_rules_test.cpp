@@ -192,9 +192,11 @@ TEST_F(SquadRules, AManagerHearsWhenTheBoardExtendsAContractForHim)
     Player& star = AddPlayer(1, &mine, CF, 90, 28);
     star._contractEndDate = Date(DateManager::gameDate.Year() + 1, 6, 30);
     star._contractEnd = static_cast<std::int16_t>(star._contractEndDate.Year());
+    star.SetWage(50'000);
     mine._squadController->ExtendTopPlayerDeals();
     ASSERT_GT(star.GetContractExpiryYear(), DateManager::gameDate.Year() + 1);
-    EXPECT_TRUE(MailManager::DoesMailForPlayerExist(MailType::ContractRenewalAccepted, &star));
+    ASSERT_TRUE(MailManager::DoesMailForPlayerExist(MailType::ContractRenewalAccepted, &star));
+    EXPECT_EQ(MailManager::GetMail(MailType::ContractRenewalAccepted)->_value2, star.Wage()) << "after the years";
 }
 
 TEST_F(SquadRules, WhoWontSignAgainNeitherAsksForAContractNorGetsOne)

@@ -54,6 +54,7 @@ TEST_F(MyStaff, ADirectorWhoFindsNoManagerGetsOneAfterTwoWeeks)
     EXPECT_TRUE(staff.IsVacant(StaffType::Manager));
     PassDays(1);
     EXPECT_EQ(In(StaffType::Manager), &free);
+    EXPECT_EQ(MailManager::GetMail(MailType::ManagerForceHire)->_value2, free.Wage());
     EXPECT_EQ(user->userMessageData.MatchesRemainingForSetTarget, 0) << "it was set to another";
     EXPECT_FALSE(StaffTransferMarket::DoesRequestExistForClub(club, StaffType::Manager));
 }
@@ -237,7 +238,9 @@ TEST_F(MyStaff, ASackedPhysioLeavesFootballAndSixOthersApply)
     user->hireMinorStaff = false;
     EXPECT_TRUE(staff.GenerateApplicantsForSupportStaffRole(StaffType::Physiotherapist, true, 6));
     EXPECT_FALSE(staff.IsVacant(StaffType::Physiotherapist));
-    EXPECT_TRUE(MailManager::DoesMailExist(MailType::NewContractOfferConfirmed)); // and the manager hears what he costs
+    const Mail* letter = MailManager::GetMail(MailType::NewContractOfferConfirmed);
+    ASSERT_TRUE(letter); // and the manager hears what he costs
+    EXPECT_EQ(letter->_value1, In(StaffType::Physiotherapist)->Wage());
     EXPECT_EQ(std::ranges::count_if(data->Staffs, isApplicant), 5);
     EXPECT_FALSE(staff.GenerateApplicantsForSupportStaffRole(StaffType::Manager, true, 6));
 }

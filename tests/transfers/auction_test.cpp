@@ -100,7 +100,9 @@ TEST_F(Auction, HeIsBoughtBeforehandOnlyWithMoneyThatTheBudgetsHold)
     EXPECT_TRUE(TickerTapeList::tickerMessages.empty());
     LeaveFunds(500'000'000);
     PlayerApproach::OnBuyNow(star, terms);
-    EXPECT_EQ(TickerTapeList::tickerMessages.size(), 1u);
+    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 1u);
+    const TickerTapeEntry& question = TickerTapeList::tickerMessages[0];
+    EXPECT_EQ(std::pair(question.param2, question.param3), std::pair(terms.wage, terms.transferFee));
 }
 
 TEST_F(Auction, TheUserWhoTopsEveryBidWinsAndCannotLeaveWhileHeLeads)

@@ -257,8 +257,8 @@ TEST_F(TransferAgreements, AndMarksDoNotPassToTheYoungsterWhoGetsARetiredPlayers
 TEST_F(TransferAgreements, AnAgentOffersNobodyWhoWouldGetNoWorkPermit)
 {
     GiveUser(AddTeam(), UserRole::Director);
-    for (const auto& [nation, answer] : {std::pair(Country::England, MailType::PlayerPreInterest),
-                                         {Country::Brazil, MailType::PlayerPreInterestNo}})
+    for (const auto& [nation, answer] :
+         {std::pair(Country::England, MailType::PlayerPreInterest), {Country::Brazil, MailType::PlayerPreInterestNo}})
     {
         Player& player = AddForward(nullptr, 65);
         player._countryID = nation;
@@ -308,6 +308,9 @@ TEST_F(TransferAgreements, ToBuyHoldWhateverHappensUnlessTheyAreOptions)
                 DateManager::SetDate(Date(2027, 6, 30));
                 controller->SeasonContractUpdates();
                 EXPECT_EQ(player.GetClub(), isSold ? borrower : owner) << what;
+                if (const Mail* bill = MailManager::GetMail(MailType::ObligationToBuy))
+                    EXPECT_EQ(std::tuple(bill->_value1, bill->_value2, bill->_value3),
+                              std::tuple(20'000'000, 7'000, 3));
             }
 }
 

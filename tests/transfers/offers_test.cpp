@@ -193,6 +193,7 @@ TEST_F(TransferOffers, ForTheUsersPlayersWaitForHimOneAtATime)
     EXPECT_EQ(wanted.GetClub(), &seller);
     EXPECT_THAT(TransferMarket::s_activeOffers.Keys(), testing::ElementsAre(wanted._pID));
     EXPECT_EQ(TransferMarket::s_activeOffers[wanted._pID].offers.size(), 1u);
+    EXPECT_EQ(MailManager::GetMail(MailType::TransferOfferReceived1)->_value2, 9'000) << "his wage, after the fee";
 
     MailManager::ClearMail(true); // he has answered
     user->transferOfferCutOffVal = 0;

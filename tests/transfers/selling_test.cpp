@@ -126,6 +126,7 @@ TEST_F(Selling, HeStaysWhenTheWageIsTooLowOrTheSquadTooSmall)
         return ours.GetClub();
     };
     EXPECT_EQ(agree(100), &mine);
+    EXPECT_EQ(MailManager::GetMail(MailType::TransferAgreePayment)->_value2, 100) << "after the fee";
     std::vector<Player*>& squad = mine._squadController->_allPlayers;
     squad.erase(squad.begin(), squad.end() - 18);
     EXPECT_EQ(agree(kGoodWage), &mine);
@@ -146,6 +147,7 @@ TEST_F(Selling, ABoardInDebtSellsOverTheUsersHeadButOnlyForWhatWasOffered)
     user->userRole = UserRole::Chairman;
     Open(1, limit).Leave();
     EXPECT_EQ(ours.GetClub(), &mine);
+    EXPECT_EQ(MailManager::GetMail(MailType::TransferCompletedAdvisor)->_value2, kGoodWage) << "after the fee";
 
     user->userRole = UserRole::Director;
     SellingTalks talks = Open(1, limit);
@@ -156,6 +158,7 @@ TEST_F(Selling, ABoardInDebtSellsOverTheUsersHeadButOnlyForWhatWasOffered)
     talks.OnAccept();
     EXPECT_EQ(ours.GetClub(), &theirs);
     EXPECT_EQ(Income(), talks.lastOfferAmount);
+    EXPECT_EQ(MailManager::GetMail(MailType::TransferCompletedBoard)->_value1, Income());
 }
 
 TEST_F(Selling, ADirectorWhoDoesNotTrustHisManagerSellsWhenHeGetsHisPrice)
