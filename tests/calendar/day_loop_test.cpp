@@ -81,6 +81,7 @@ TEST_F(DayLoop, WaitsForTheUsersMatchAndThenGoesOnWithTheSameDay)
     EXPECT_TRUE(ours->_played && theirs->_played);
     const auto result = std::pair(theirs->_homeScore, theirs->_awayScore);
     EXPECT_EQ(DateManager::gameDate, kMatchDay);
+    MailManager::ClearMail(true); // he has read who is suspended
     controller->Advance();
     controller->HaltAdvance();
     RunFrames();

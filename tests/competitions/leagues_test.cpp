@@ -283,7 +283,7 @@ TEST_F(Leagues, GoOnForWhoeverWaitsForAPlayoff)
     {
         const std::vector<Club*> table = CompetitionManager::GetLeague(country, 2)->GetLeagueTable();
         EXPECT_TRUE(goesOn(thirds.emplace_back(table[2])));
-        EXPECT_FALSE(goesOn(table[0]));
+        EXPECT_FALSE(goesOn(table[0]) && goesOn(table[1])) << "only one can be in the cup final";
     }
     PlayUntil(Date(2027, 5, 18)); // between two semi-finals
     const Fixture& semiFinal = *FixtureManager::GetAllFixturesForCompetition(CompetitionID::EnglandLeague2_Playoff)[2];

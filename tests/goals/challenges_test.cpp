@@ -80,6 +80,7 @@ TEST_F(Challenges, AClockSetForwardAndBackNeitherFreezesThemNorPaysTwice)
     Reach(Date(2026, 8, 1));
     device = kAMonday.AddYears(3);
     Reach(Date(2026, 8, 2));
+    all.weeklyTargets.fill(WeeklyTarget::After({}, WeeklyTargetType::HireAgent)); // nobody else asks for the same
     SetWeekly(WeeklyTargetType::PromoteYouthPlayer);
     all.OnPromoteYouthPlayer();
     EXPECT_TRUE(all.Claim(1));

@@ -208,7 +208,7 @@ TEST_F(UnwatchedMatch, IsDefendedByDefendersAndRatesFewAsOutstanding)
 {
     std::map<PlayerRole, int> gaveAwayPenalty;
     int marks = 0, outstanding = 0, unsung = 0, beatenStrikers = 0, players = 0;
-    for (int i = 0; i < 400; ++i)
+    for (int i = 0; i < 1200; ++i)
     {
         Restore(home);
         Restore(away);
@@ -231,7 +231,8 @@ TEST_F(UnwatchedMatch, IsDefendedByDefendersAndRatesFewAsOutstanding)
             unsung += player->_matchRating[0] < 750;
         }
     }
-    EXPECT_GT(gaveAwayPenalty[PlayerRole::Defender], 4 * gaveAwayPenalty[PlayerRole::Forward]);
+    EXPECT_GT(gaveAwayPenalty[PlayerRole::Defender], 3 * gaveAwayPenalty[PlayerRole::Forward])
+        << "there are only twice as many";
     EXPECT_NEAR(marks / 100.0 / players, 7, 0.5);
     EXPECT_LT(outstanding, players / 20);
     EXPECT_GT(unsung, 0.8 * beatenStrikers);

@@ -543,16 +543,17 @@ TEST_F(ClubsYear, TheAcademyNamesWhoIsReadyAndElseWhoMayBeOneDay)
     for (const auto& year : {scholars, YouthManager::GetSecondYearScholars()})
         for (Player* scholar : year)
             scholar->_overall = 40;
+    Player& best = *std::ranges::max(scholars, {}, &Player::GetPotential);
     const auto heard = [] {
         TickerTapeList::ClearAllMessages();
         GameController::Instance()->CheckAcademyForFirstTeamPlayers();
         return TickerTapeList::tickerMessages.back();
     };
     const std::string promising = heard().stringParam;
-    EXPECT_THAT(promising, HasSubstr(SpokenName(*scholars[0])));
+    EXPECT_THAT(promising, HasSubstr(SpokenName(best)));
     EXPECT_EQ(heard().param1, 0);
-    scholars[0]->_overall = 45;
-    EXPECT_EQ(heard().stringParam, SpokenName(*scholars[0]));
+    best._overall = 45;
+    EXPECT_EQ(heard().stringParam, SpokenName(best));
     EXPECT_EQ(heard().param1, 1);
 }
 

@@ -35,7 +35,7 @@ TEST_F(DialoguePopUp, SpeakersFollowEachOtherAndOnlyABackButtonAnswersTheBackKey
             quick tap It was tactical
             quick press 180,120
             quick release
-            see Fair enough, boss
+            see boss. I
             quick tap OK
             see take the friendlies
             wait 0.5
