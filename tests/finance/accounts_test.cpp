@@ -352,7 +352,7 @@ TEST_F(Accounts, CloseASeasonWithTaxDividendAndANewHealth)
         int health, balance, net, balanceAfter, healthAfter;
     } seasons[] = {
         {3, 0, 1000, -250, 3},
-        {3, 0, -1000, 250, 3},
+        {3, 500, -1000, 750, 3},
         {3, 30'000'000, 10, 30'000'000, 2}, // on the bound, and too weak a club for a dividend
         {3, -30'000'000, 0, -30'000'000, 5},
         {2, 102'000'000, 8'000'000, 50'000'000, 1},
