@@ -61,8 +61,8 @@ const Script::Command& Script::CommandNamed(std::string_view name)
         {"key", &Script::Key, Settle},
         {"back", &Script::Back, Settle},
         {"quick", &Script::Quick, Nothing},
-        {"wait", &Script::Wait, Nothing},
-        {"until", &Script::Until, Nothing},
+        {"wait", &Script::Wait, Check},
+        {"until", &Script::Until, Check},
         {"push", &Script::Push, Nothing},
         {"size", &Script::Size, Nothing, false},
         {"seed", &Script::Seed, Nothing, false},
@@ -116,11 +116,11 @@ void Script::Run(const std::string& line, bool settle)
         Hand::Settle();
     }
     (this->*command.run)(line.substr(std::min(line.find_first_not_of(' ', blank), line.size())));
-    if (settle && command.after == After::Settle)
-    {
+    if (!settle || command.after == After::Nothing)
+        return;
+    if (command.after == After::Settle)
         Hand::Settle();
-        Inspect(false);
-    }
+    Inspect(false);
 }
 
 std::string Script::WithRemembered(std::string line) const

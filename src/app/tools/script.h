@@ -53,7 +53,7 @@ public:
 
 private:
     using Words = const std::string&;
-    enum class After { Nothing, Settle };
+    enum class After { Nothing, Check, Settle };
     struct Command
     {
         std::string_view name;

@@ -185,11 +185,7 @@ void Script::Key(Words nameAndCount)
 
 void Script::Back(Words) { Hand::Strike(engine::Key::Escape); }
 
-void Script::Wait(Words seconds)
-{
-    Hand::Wait(NumberIn(seconds, 0.0, 86400.0));
-    Inspect(false);
-}
+void Script::Wait(Words seconds) { Hand::Wait(NumberIn(seconds, 0.0, 86400.0)); }
 
 void Script::Until(Words target)
 {
@@ -201,7 +197,6 @@ void Script::Until(Words target)
         Hand::Wait(kSecondsBetweenLooks);
         CheckLog();
     }
-    Inspect(false);
 }
 
 /// A page that only shows something, as an answer may open it. Those of the user's career ask for more answers.

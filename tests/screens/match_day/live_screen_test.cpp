@@ -1,3 +1,4 @@
+#include "app/tools/sight.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "driven_test.h"
 #include "engine/text/terms.h"
@@ -66,13 +67,13 @@ TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
 TEST_F(LiveScreen, CountsNoShotBeforeThePictureHasToldWhatComesOfIt)
 {
     KickOff("director", "cup-final");
-    const auto areAllCounted = [this] {
+    const auto areAllCounted = [] {
         const auto shots = [](int team) {
             const MatchStats& stats = Match().GetTeam(team)->_stats;
             return stats._shotsOnTarget + stats._shotsOffTarget;
         };
         const std::string figures = fmt::format("\"{}\"\ntext \"Shots\"\ntext \"{}\"", shots(0), shots(1));
-        return Play("look").find(figures) != std::string::npos;
+        return Sight().Describe().find(figures) != std::string::npos;
     };
     Play("tap Statistics\n wait 1");
     for (const MatchSpeed speed : {MatchSpeed::Normal, MatchSpeed::Ultra})
@@ -80,9 +81,9 @@ TEST_F(LiveScreen, CountsNoShotBeforeThePictureHasToldWhatComesOfIt)
         Match().SetSpeed(speed);
         for (int shot = 0; shot < 3; ++shot)
         {
-            Play("until \"Chance –\"");
+            Play("quick until \"Chance –\"");
             EXPECT_FALSE(areAllCounted());
-            Play("wait 0.8");
+            Play("quick wait 0.8");
             EXPECT_TRUE(areAllCounted());
         }
     }
@@ -95,26 +96,33 @@ TEST_F(LiveScreen, CountsNoShotBeforeThePictureHasToldWhatComesOfIt)
 
 TEST_F(LiveScreen, RatesAllPlayersByTheirWholeNamesAndNobodyOverAnother)
 {
-    for (const char* size : {"360x640", "1024x600", "1280x720"})
+    for (const char* size : {"360x640", "1024x600", "1280x720", "1920x1080"})
     {
         Play(fmt::format("size {}\n screen ActiveMatch_Panel:ratings", size));
         RatedElevens& rated = *PanelManager::Get<ActiveMatch_Panel>()->GetNode().GetAllBelow<RatedElevens>().front();
+        const auto players = rated.GetNode().GetAllBelow<MatchPlayerDisplay>();
+        ASSERT_EQ(players.size(), 22u);
+        std::set<std::pair<std::size_t, std::string>> surnames;
+        for (const Player* player : DataManager::Instance()->Players)
+            surnames.emplace(player->GetSurnameOnly().size(), player->GetSurnameOnly());
+        auto longest = surnames.rbegin();
+        for (MatchPlayerDisplay* player : players)
+            View(*player).Text((longest++)->second);
+
         for (int formation = 0; formation < static_cast<int>(FormationID::Custom1); ++formation)
         {
             for (const int team : {0, 1})
                 TodaysMatch().Side(team).SetFormation(static_cast<FormationID>(formation));
             rated.Turn(false);
             Play("wait 0.1\n flawless");
-            std::vector<engine::Bounds> players;
-            for (const MatchPlayerDisplay* player : rated.GetNode().GetAllBelow<MatchPlayerDisplay>())
-                players.push_back(player->Get<engine::Rect>()->WorldBounds());
-            ASSERT_EQ(players.size(), 22u);
-            for (std::size_t one = 0; one < players.size(); ++one)
-                for (std::size_t other = 0; other < one; ++other)
+            for (const MatchPlayerDisplay* one : players)
+                for (const MatchPlayerDisplay* other : players)
                 {
-                    const glm::vec2 shared = glm::min(players[one].high, players[other].high) -
-                                             glm::max(players[one].low, players[other].low);
-                    EXPECT_LT(std::min(shared.x, shared.y), 3) << size << ", formation " << formation;
+                    const engine::Bounds a = one->Get<engine::Rect>()->WorldBounds(),
+                                         b = other->Get<engine::Rect>()->WorldBounds();
+                    const glm::vec2 shared = glm::min(a.high, b.high) - glm::max(a.low, b.low);
+                    EXPECT_TRUE(one == other || std::min(shared.x, shared.y) <= 0)
+                        << size << ", formation " << formation;
                 }
         }
     }

@@ -27,28 +27,33 @@ struct Standing
 };
 
 /// Two who are in each other's way each step aside by the shorter way, and from exactly the same line to either side of
-/// it. All move at once, so a shape stays symmetrical.
+/// it. All move at once, so a shape stays symmetrical. In a line that is too long for the pitch that frees nobody: then
+/// whoever is hemmed in most leaves it by the longer way, in every third round.
 void StepApart(std::vector<Standing>& all, glm::vec2 pitch)
 {
-    constexpr int kMostRounds = 200;
+    constexpr int kMostRounds = 1000, kPatience = 200;
     constexpr float kOvershoot = 0.3f;
-    bool isCrowded = true;
-    for (int round = 0; round < kMostRounds && std::exchange(isCrowded, false); ++round)
+    float deepest = 1;
+    for (int round = 0; round < kMostRounds && deepest > 0; ++round)
     {
+        const bool isStuck = round >= kPatience && round % 3 == 0;
+        const float deep = std::exchange(deepest, 0.0f) / 2;
         const std::vector<Standing> before = all;
         for (std::size_t one = 0; one < all.size(); ++one)
             for (std::size_t other = 0; other < all.size(); ++other)
             {
                 const glm::vec2 away = before[one].middle - before[other].middle;
                 const glm::vec2 overlap = (before[one].size + before[other].size) / 2.0f - glm::abs(away);
-                if (one == other || overlap.x <= 0 || overlap.y <= 0)
+                const float depth = std::min(overlap.x, overlap.y);
+                if (one == other || depth <= 0)
                     continue;
-                const int axis = overlap.x < overlap.y ? 0 : 1;
+                deepest = std::max(deepest, depth);
+                const bool leavesLine = isStuck && depth >= deep;
+                const int axis = (overlap.x < overlap.y) != leavesLine ? 0 : 1;
                 glm::vec2 step(0);
                 const bool isFirst = away[axis] != 0 ? away[axis] < 0 : one < other;
                 step[axis] = (overlap[axis] / 2 + kOvershoot) * (isFirst ? -1 : 1);
                 all[one].MoveBy(step, pitch);
-                isCrowded = true;
             }
     }
 }
