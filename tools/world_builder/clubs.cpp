@@ -205,7 +205,13 @@ void Build(Club& club, float crowd)
     const float usual = static_cast<float>(std::min(stadiumTier, 6)) - 0.4f;
     for (std::int8_t* level : {&club._trainingLevel, &club._fitnessLevel, &club._medicalLevel, &club._scoutingLevel})
         *level = Level(Around(usual, 1.5f), std::min(stadiumTier, 6));
-    club._youthLevel = Level(Around(usual, 1.5f), club._trainingLevel);
+    constexpr std::int8_t kForUnder23 = Club::YouthLevelRequiredForU23Squad;
+    const bool hasUnder23 = Level(Around(usual, 1.5f), club._trainingLevel) >= kForUnder23;
+
+    // Boards and fans want these two to keep up with the ground: pitches come before gyms, and the academy follows
+    // them. An under-23 side is a step of its own.
+    club._trainingLevel = std::max(club._trainingLevel, club._fitnessLevel);
+    club._youthLevel = hasUnder23 ? club._trainingLevel : std::min<std::int8_t>(club._trainingLevel, kForUnder23 - 1);
 }
 
 /// Rich boards expect more, clubs owned by their supporters wait longer.
