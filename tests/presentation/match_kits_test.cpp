@@ -55,6 +55,8 @@ TEST_F(MatchKits, NeverLookAlikeInAnyLeagueOfTheWorld)
             const std::string match = home->_clubName + " against " + away->_clubName;
             EXPECT_GT(DifferenceFromTheStands(hosts, visitors), 0.15f) << match;
             if (constexpr int kPlain = 1; hosts.kitStyle == kPlain || visitors.kitStyle == kPlain)
+            {
                 EXPECT_GT(DifferenceFromAfar(hosts, visitors), 0.07f) << match;
+            }
         }
 }
