@@ -50,7 +50,9 @@ TEST_F(LiveMatch, TellsAllThatItsStatisticsCount)
         listening += engine.ShotMade_Event.Subscribe([&](Player*, bool, ShotType type) {
             ++misses;
             if (type == ShotType::Corner)
+            {
                 EXPECT_EQ(MatchTouch::currentHighlight->LastTouch().stX, flag) << "that is where its taker stood";
+            }
         });
         listening += engine.CornerTaken_Event.Subscribe([&](Player*) {
             ++corners;
@@ -260,7 +262,9 @@ TEST_F(LiveMatch, SendsOffBansAndClosesRanks)
             EXPECT_EQ(side._activePlayers[10], nullptr);
             EXPECT_EQ(MatchEngine::GetRemainingPlayers(&side), 11 - side._stats._redCards);
             if (engine.GetTeam(engine._teamOnBall)->_stats._redCards == 0)
+            {
                 EXPECT_LT(engine.GetSquadModifier(1 - engine._teamOnBall), 0.85f) << "ten against eleven";
+            }
             sentOff.emplace_back(fouler, card);
         });
         engine.SkipToEnd();

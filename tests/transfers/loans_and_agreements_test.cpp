@@ -309,8 +309,10 @@ TEST_F(TransferAgreements, ToBuyHoldWhateverHappensUnlessTheyAreOptions)
                 controller->SeasonContractUpdates();
                 EXPECT_EQ(player.GetClub(), isSold ? borrower : owner) << what;
                 if (const Mail* bill = MailManager::GetMail(MailType::ObligationToBuy))
+                {
                     EXPECT_EQ(std::tuple(bill->_value1, bill->_value2, bill->_value3),
                               std::tuple(20'000'000, 7'000, 3));
+                }
             }
 }
 
