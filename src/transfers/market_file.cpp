@@ -16,7 +16,8 @@ constexpr int kMostWage = 20'000'000; // a year of it is still a sum
 constexpr int kMostYears = 5;
 constexpr int kSameID = -2; // older games don't say whether it is a player's or a member of staff's
 
-/// The file's own names of the positions, by value: they stay whatever the code calls them.
+/// The file's own names of the positions, by value: they stay whatever the code calls them. The last stands for
+/// youngsters, who are sought wherever they play.
 constexpr std::string_view kPositions[] = {"GK", "CB", "LB",  "RB", "LWB", "RWB", "CDM",  "CM",
                                            "LM", "RM", "CAM", "LW", "RW",  "CF",  "Count"};
 static_assert(std::size(kPositions) == static_cast<std::size_t>(PlayingPosition::Count) + 1);

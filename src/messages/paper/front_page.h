@@ -2,6 +2,7 @@
 
 #include "messages/newspaper_data.h"
 #include "messages/social_media_news.h"
+#include "world/records/country.h"
 
 #include <optional>
 
@@ -18,6 +19,8 @@ struct NewsPhoto
     Club* boardOf = nullptr;
     Club* fansOf = nullptr;
     bool isUser = false;
+    /// The winner of a tournament: the fans behind him wave its colours.
+    std::optional<Country> nation = {};
     /// The story smiles on him when it is above 0, and makes him scowl below.
     int fortune = 1;
 

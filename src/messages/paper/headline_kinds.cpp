@@ -427,7 +427,7 @@ constexpr std::initializer_list<Row> kRows = {
     {FansUnhappyWithLazy, Press, OfPlayer1, {"NewsHeadlineFansUnhappyWithLazyPlayers", Player1},
         {"NewsSubTextFansUnhappyWithLazyPlayers", Us, Player1, Club2}, kSober},
     {SlamsHisPlayersForLackOfEffort, Press, OfFans, WhoSlamsEffort, LackOfEffort, kCross},
-    {TournamentWin, Crowd, OfPlayer1, {"NewsHeadlineTournamentWin", Country2, Country3, Given},
+    {TournamentWin, Crowd, OfChampion1, {"NewsHeadlineTournamentWin", Country2, Country3, Given},
         {"NewsSubTextTournamentWin", Country2, Given, FinalScore, Country3}},
     {SackedManagerMoreTime, Press, OfStaff1, {"NewsHeadlineSackedManagerMoreTime", Club2},
         {"NewsSubTextSackedManagerMoreTime", Club2, StaffSurname1}, kSober},

@@ -163,6 +163,10 @@ NewsPhoto OfUser(const Story&) { return {.isUser = true}; }
 NewsPhoto OfManager(const Story&) { return {.staff = &OurManager()}; }
 NewsPhoto OfPlayer1(const Story& story) { return {.player = &AnyPlayer(story.First())}; }
 NewsPhoto OfPlayer2(const Story& story) { return {.player = &AnyPlayer(story.Second())}; }
+NewsPhoto OfChampion1(const Story& story)
+{
+    return {.player = &AnyPlayer(story.First()), .nation = static_cast<Country>(story.Second())};
+}
 NewsPhoto OfStaff1(const Story& story) { return {.staff = &AnyStaff(story.First())}; }
 NewsPhoto OfBoard(const Story&) { return {.boardOf = &OurClub()}; }
 NewsPhoto OfFans(const Story&) { return {.fansOf = &OurClub()}; }

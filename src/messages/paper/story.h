@@ -66,8 +66,8 @@ bool IsManagerHeard();
 
 // Photographs
 using Photo = NewsPhoto(const Story&);
-Photo OfUser, OfManager, OfPlayer1, OfPlayer2, OfStaff1, OfBoard, OfBoard1, OfFans, OfFans1, OfManager1, OfSpokesman,
-    OfCharacter;
+Photo OfUser, OfManager, OfPlayer1, OfPlayer2, OfChampion1, OfStaff1, OfBoard, OfBoard1, OfFans, OfFans1, OfManager1,
+    OfSpokesman, OfCharacter;
 /// The hired manager; without one, the captain or the assistant.
 Photo OfManagerOrCaptain, OfManagerOrAssistant;
 /// Those that name a member of staff first, or else our manager, or else a player second.

@@ -3,7 +3,6 @@
 #include "competitions/competition_manager.h"
 #include "engine/text/text_util.h"
 #include "messages/newspaper.h"
-#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "presentation/news/league_snapshot_panel.h"
 #include "presentation/people/avatar.h"
@@ -34,15 +33,13 @@ static void Develop(const NewsPhoto& photo, Avatar& portrait)
     portrait.SetMood(Avatar3D::MoodAfter(photo.fortune));
 }
 
-/// They wave the colours of the club whose manager is in the photograph; after a tournament, those of the winners.
-static std::string CheeringFans(const FrontPage& page)
+/// They wave the colours of the nation or the manager's club in the photograph, or else those of the user's club.
+static std::string CheeringFans(const NewsPhoto& photo)
 {
-    const Staff* manager = page.photo.staff;
-    const Club& club = manager && manager->GetClub() ? *manager->GetClub() : *MyClub();
+    const Club& club = photo.staff && photo.staff->GetClub() ? *photo.staff->GetClub() : *MyClub();
     Ink first = Utils::HexToColor(club._color1), second = Utils::HexToColor(club._color2);
-    const NewspaperData& story = page.headlineData;
-    if (int style = 0; story.PendingNewsPaperHeadline == NewsPaperHeadline::TournamentWin)
-        AvatarManager::GetInternationalKit(static_cast<Country>(story.PendingNewsIntPaperParam2), style, first, second);
+    if (int style = 0; photo.nation)
+        AvatarManager::GetInternationalKit(*photo.nation, style, first, second);
     return fmt::format("room:CheeringFans {} {}", WordFor(first), WordFor(second));
 }
 
@@ -83,7 +80,7 @@ void NewspaperPanel::ShowStory()
     screen["headline"].Text(AsHeadline(_page->headline));
     screen["subText1"].Text(AsHeadline(_page->subHeading));
     screen["newsImage"].Image(_page->scene == NewsScene::Crowd
-                                  ? CheeringFans(*_page)
+                                  ? CheeringFans(_page->photo)
                                   : "news/" + std::to_string(static_cast<int>(_page->scene)));
     Develop(_page->photo, screen["avatar"].Show(!_page->photo.IsEmpty()).As<Avatar>());
     screen["columns"].ScrollTo(0);

@@ -28,7 +28,7 @@ struct Standing
 
 /// Two who are in each other's way each step aside by the shorter way, and from exactly the same line to either side of
 /// it. All move at once, so a shape stays symmetrical. In a line that is too long for the pitch that frees nobody: then
-/// whoever is hemmed in most leaves it by the longer way, in every third round.
+/// whoever is hemmed in most leaves it by the longer way, and two rounds let the others close up before the next does.
 void StepApart(std::vector<Standing>& all, glm::vec2 pitch)
 {
     constexpr int kMostRounds = 1000, kPatience = 200;
