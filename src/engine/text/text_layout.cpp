@@ -23,7 +23,13 @@ std::string FindBreaks(const std::u32string& text)
     static_cast<void>(ready);
     std::string breaks(text.size(), LINEBREAK_NOBREAK);
     const std::string language = Terms::Language().substr(0, 2);
-    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(text.data()), text.size(), language.c_str(), breaks.data());
+    // Debian 12's library ends the program at the two letters of a flag, and at U+FFFF. For it they are plain letters.
+    std::u32string known = text;
+    const auto isFatal = [](char32_t character) {
+        return (character >= 0x1F1E6 && character <= 0x1F1FF) || character == 0xFFFF;
+    };
+    std::ranges::replace_if(known, isFatal, U'A');
+    set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(known.data()), known.size(), language.c_str(), breaks.data());
 
     // A minus stays with its sum: "-£200".
     for (std::size_t i = 0; i + 1 < text.size(); ++i)

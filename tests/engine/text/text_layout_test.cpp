@@ -76,6 +76,12 @@ TEST(TextLayout, LinesEndBetweenWordsAndWhereTheTextSaysSo)
             << together;
 }
 
+TEST(TextLayout, AFlagInANameEndsNothing)
+{
+    for (const char* name : {"Ali 🇹🇷", "🇬🇧🇩🇪", "no sign: \xEF\xBF\xBF"})
+        EXPECT_EQ(TextLayout(name, {}).LineCount(), 1) << name;
+}
+
 TEST(TextLayout, WhatIsCutEndsInAnEllipsis)
 {
     const std::string text = "Borussia Mönchengladbach against Wolverhampton Wanderers";
