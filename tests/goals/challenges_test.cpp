@@ -104,7 +104,9 @@ TEST_F(Challenges, ThePrimaryOneRunsOverSixMatchesThatCount)
     EXPECT_EQ(all.Progress(Slots::kPrimary).progress1Str, "10 of 12");
     Play(2, 0);
     EXPECT_TRUE(all.AreRewardsWaitingToBeClaimed());
-    EXPECT_TRUE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::PrimaryTargetAchieved));
+    const TickerTapeEntry* praise = TickerTapeList::GetNextEntryOfType(TickerTapePanelType::PrimaryTargetAchieved);
+    ASSERT_TRUE(praise);
+    EXPECT_THAT(*TickerTapeEntry::GetMessage(*praise), testing::HasSubstr("today")) << "it was the last match";
     EXPECT_TRUE(all.primaryTargetRecords[0].GetLastTargetCompleted());
     Reach(Date(2026, 7, 1));
     EXPECT_NE(all.primaryTarget.targetType, PrimaryTargetType::EarnPoints);

@@ -9,6 +9,7 @@
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "goals/targets_controller.h"
+#include "goals/weekly_targets_controller.h"
 #include "match/tactics/suggested_tactics.h"
 #include "messages/dialogues/manager_talks.h"
 #include "messages/wordings.h"
@@ -269,6 +270,12 @@ const char* HowRunStands(const Talk&)
     return !latest.empty() && latest.front()->GetWinner() == &OurClub() ? "BoardConcernedDespiteWin" : nullptr;
 }
 
+/// Tomorrow the next challenge takes its place, and an unclaimed reward goes with it.
+const char* HowLongRewardWaits(const Talk&)
+{
+    return User().weeklyTargets.GetPrimaryTargetMatchesRemaining() == 0 ? "PrimaryTargetAchievedLast" : nullptr;
+}
+
 Values LatestCompetition(const Talk&)
 {
     const auto latest = FixtureManager::GetLastXFixturesForClub(OurClub()._clubID, 1, false);
@@ -309,7 +316,7 @@ constinit const Rows kBoardOnTargets = {
     Row(BoardTargetsAgreed, Who::Board).Gladly(),
     Row(BoardTargetsResign, Who::Board).Accept(Resign).Decline(ThinkAgain),
     Row(NewPrimaryTarget, Who::Board).Gladly().Opens(Show::Challenges),
-    Row(PrimaryTargetAchieved, Who::Board).Gladly().With(Given).Opens(Show::Challenges),
+    Row(PrimaryTargetAchieved, Who::Board).Gladly().Text(HowLongRewardWaits).With(Given).Opens(Show::Challenges),
 
     Row(AdvisorIntroduction, Who::Board).Gladly().With(OurName),
     Row(AdvisorTargets, Who::Board).With(OurTarget).Buttons(TargetsToChoose).Accept(ChooseTarget),
