@@ -77,6 +77,8 @@ public:
     bool HasHitDomesticCupTarget() const;
     /// The coins that it is worth once it is met.
     int GetTargetReward(int slot) const;
+    /// Of all that are set. With fewer than three it is less than his contract's bonus.
+    int GetRewardOfAll() const;
     /// The sentence with which the board sets it.
     std::string GetBoardTargetString(int slot) const;
     /// Before the club's record fee takes the signing in.

@@ -224,6 +224,7 @@ TEST_F(BoardTargets, DeedsAreTickedOffAndFiguresAreJudgedAsTheyStand)
 
     user->hitTargetBonus = 999;
     EXPECT_EQ(targets.GetTargetReward(1), 0) << "a free slot";
+    EXPECT_EQ(targets.GetRewardOfAll(), 601);
     while (targets.SetNewTarget(Target::Profit, 1))
     {
     }
@@ -231,6 +232,7 @@ TEST_F(BoardTargets, DeedsAreTickedOffAndFiguresAreJudgedAsTheyStand)
     for (int slot = -1; slot <= TargetsController::maxSlots; ++slot)
         rewards.push_back(targets.GetTargetReward(slot));
     EXPECT_THAT(rewards, ElementsAre(0, 601, 299, 99, 0, 0, 0));
+    EXPECT_EQ(targets.GetRewardOfAll(), 999);
 }
 
 TEST_F(BoardTargets, ABuildingThatTakesTooLongHasToBeSpedUp)

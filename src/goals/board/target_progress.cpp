@@ -259,6 +259,14 @@ int TargetsController::GetTargetReward(int slot) const
     return RowOf(GetTarget(slot)) ? shares[slot] : 0;
 }
 
+int TargetsController::GetRewardOfAll() const
+{
+    int sum = 0;
+    for (int slot = 0; slot < maxSlots; ++slot)
+        sum += GetTargetReward(slot);
+    return sum;
+}
+
 std::string TargetsController::GetBoardTargetString(int slot) const
 {
     const TargetRow* row = RowOf(GetTarget(slot));

@@ -6,6 +6,7 @@
 #include "career/profile/duties.h"
 #include "engine/core/numbers.h"
 #include "goals/store/coaching_badge.h"
+#include "goals/targets_controller.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar.h"
 #include "screens/career/profile/career_stats_panel.h"
@@ -111,9 +112,10 @@ void MyProfilePanel::UpdateJob()
     job["employer"].Text(club->_clubName)["caption"].Text(club->_ground);
     job["expiry"].Show(!user.OwnsHisClub());
     job["expiry"].Text(Utils::ToDateString(Date(user.contractExpiry, 6, 30), "d MMMM yyyy"));
+    const int forTargets = user.targets.AreTargetsSet() ? user.targets.GetRewardOfAll() : user.GetHitTargetBonus();
     const std::pair<const char*, int> pay[] = {{"ProfileWage", user.GetMonthlyWage()},
                                                {"ProfileWinBonus", user.GetWinBonus()},
-                                               {"ProfileTargetBonus", user.GetHitTargetBonus()}};
+                                               {"ProfileTargetBonus", forTargets}};
     job["pay"].Rows(pay, [](View row, const auto& sum) {
         row["label"].Term(sum.first);
         row["coins"].Text(engine::FormatValue(sum.second).ToText("#,##0"));
