@@ -1,4 +1,5 @@
 #include "calendar/diary/diary_world.h"
+#include "goals/store/exchange.h"
 #include "messages/dialogues/dialogues.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
@@ -60,7 +61,9 @@ TEST_F(PlayerCare, TreatmentsAreProposedByNeedAndPaidBeforeTheyWork)
     EXPECT_EQ(squad[1]->_morale, 10);
     EXPECT_TRUE(user->userMessageData.managerHandledMatchTreatment);
 
-    // Tokens are the other way to pay: 150 coins are two of them.
+    // Tokens are the other way to pay: 150 coins are two of them. Whoever buys some doesn't lose by it.
+    for (const Exchange::Rate& rate : Exchange::TokensForCoins())
+        EXPECT_GE(rate.amount * TreatmentPlan::kCoinsAToken, rate.cost);
     user->_tokens = 1;
     EXPECT_FALSE(plan.OnTreatPlayers(true));
     EXPECT_EQ(Treatment::GetRunsToday(SportsMassage), 1);

@@ -152,11 +152,7 @@ int TreatmentPlan::GetCost() const
     return cost;
 }
 
-int TreatmentPlan::GetCostInTokens() const
-{
-    constexpr int kCoinsAToken = 80;
-    return (GetCost() + kCoinsAToken - 1) / kCoinsAToken;
-}
+int TreatmentPlan::GetCostInTokens() const { return (GetCost() + kCoinsAToken - 1) / kCoinsAToken; }
 
 bool TreatmentPlan::OnTreatPlayers(bool isPaidInTokens) const
 {

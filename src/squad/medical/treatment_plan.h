@@ -69,7 +69,9 @@ public:
     void OnSetRecommendedTreatments();
     bool IsAsRecommended() const;
     int GetCost() const;
-    /// The same in tokens: one for each 80 coins, and for what is left over.
+    /// What a token costs at most, or whoever buys some would lose by it.
+    static constexpr int kCoinsAToken = 100;
+    /// The same in tokens, one also for what is left over.
     int GetCostInTokens() const;
     /// Paid and delivered at once. False, and nothing happens, when the user can't pay.
     bool OnTreatPlayers(bool isPaidInTokens = false) const;
