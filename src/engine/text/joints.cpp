@@ -43,10 +43,24 @@ constexpr Melting kMeltings[] = {
     {"it-IT", "da ", "l’", "dall’"},    {"it-IT", "su ", "il ", "sul "},   {"it-IT", "su ", "lo ", "sullo "},
     {"it-IT", "su ", "la ", "sulla "},  {"it-IT", "su ", "l’", "sull’"},   {"it-IT", "il ", "il ", "il "},
     {"it-IT", "il ", "lo ", "lo "},     {"it-IT", "il ", "la ", "la "},    {"it-IT", "il ", "l’", "l’"},
-    {"pt", "de ", "o ", "do "},         {"pt", "de ", "a ", "da "},        {"pt", "em ", "o ", "no "},
-    {"pt", "em ", "a ", "na "},         {"pt", "por ", "o ", "pelo "},     {"pt", "por ", "a ", "pela "},
-    {"pt", "a ", "o ", "ao "},          {"pt", "A ", "a ", "À "},          {"pt", "a ", "a ", "à "},
+    {"it-IT", "il ", "i ", "i "},       {"it-IT", "il ", "gli ", "gli "},  {"pt", "de ", "o ", "do "},
+    {"pt", "de ", "a ", "da "},         {"pt", "em ", "o ", "no "},        {"pt", "em ", "a ", "na "},
+    {"pt", "por ", "o ", "pelo "},      {"pt", "por ", "a ", "pela "},     {"pt", "a ", "o ", "ao "},
+    {"pt", "A ", "a ", "À "},           {"pt", "a ", "a ", "à "},          {"pt", "o ", "a ", "a "},
+    {"pt", "do ", "a ", "da "},         {"pt", "no ", "a ", "na "},        {"pt", "Ao ", "a ", "À "},
+    {"pt", "ao ", "a ", "à "},          {"pt", "pelo ", "a ", "pela "},    {"pt", "pro ", "a ", "pra "},
+    {"pt", "o ", "os ", "os "},         {"pt", "do ", "os ", "dos "},      {"pt", "no ", "os ", "nos "},
+    {"pt", "ao ", "os ", "aos "},       {"pt", "pelo ", "os ", "pelos "},  {"pt", "pro ", "os ", "pros "},
 };
+
+const Melting* MeltingOf(std::string_view text, std::string_view value)
+{
+    const auto found = std::ranges::find_if(kMeltings, [&](const Melting& melting) {
+        return Terms::Language() == melting.language && value.starts_with(melting.beginning) &&
+               EndsInWord(text, melting.word);
+    });
+    return found != std::end(kMeltings) ? found : nullptr;
+}
 
 void ReplaceWord(std::string& text, std::string_view word, std::string_view with)
 {
@@ -79,6 +93,8 @@ bool StandsTogether(char32_t before, char32_t after)
 }
 }
 
+bool Melts(std::string_view text, std::string_view value) { return MeltingOf(text, value); }
+
 void JoinWords(std::string& text, std::string_view next)
 {
     if (Terms::Language() == "zh-CN")
@@ -95,22 +111,20 @@ void JoinWords(std::string& text, std::string_view next)
     text += next;
 }
 
-void JoinValue(std::string& text, std::string_view value, std::string_view next)
+void JoinValue(std::string& text, std::string_view value, std::string_view next, bool inSentences)
 {
-    const std::string asItStands = NameBetween(text, value, next);
+    const std::string asItStands = NameBetween(text, value, next, inSentences);
     value = asItStands;
     if (text.ends_with(' ') && !value.empty())
     {
-        const std::string& language = Terms::Language();
-        for (const Melting& melting : kMeltings)
-            if (language == melting.language && value.starts_with(melting.beginning) && EndsInWord(text, melting.word))
-            {
-                ReplaceWord(text, melting.word, melting.melted);
-                text += value.substr(melting.beginning.size());
-                return;
-            }
+        if (const Melting* melting = MeltingOf(text, value))
+        {
+            ReplaceWord(text, melting->word, melting->melted);
+            text += value.substr(melting->beginning.size());
+            return;
+        }
         for (const Joint& joint : kJoints)
-            if (language == joint.language && EndsInWord(text, joint.word))
+            if (Terms::Language() == joint.language && EndsInWord(text, joint.word))
             {
                 if (IsHeardBefore(BareLetters(Characters(value, 0, 3)), joint))
                     ReplaceWord(text, joint.word, joint.joined);

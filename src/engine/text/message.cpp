@@ -3,6 +3,7 @@
 #include "engine/text/icu.h"
 #include "engine/text/joints.h"
 #include "engine/text/pseudo_language.h"
+#include "engine/text/text_util.h"
 
 #include <charconv>
 #include <cmath>
@@ -11,6 +12,7 @@
 #include <unicode/messagepattern.h>
 #include <unicode/numberformatter.h>
 #include <unicode/plurrule.h>
+#include <unicode/uchar.h>
 #include <unordered_map>
 
 namespace engine
@@ -182,11 +184,21 @@ std::string ClassOf(double count, int decimals, const icu::PluralRules& rules)
     return FromIcu(name);
 }
 
+/// Headlines, labels and scores don't.
+bool SpeaksInSentences(const Pieces& pieces)
+{
+    return std::ranges::any_of(pieces, [](const Piece& piece) {
+        const std::size_t stop = piece.text.find_last_of(".!?");
+        return piece.kind == Piece::Kind::Words && stop != piece.text.npos &&
+               !u_isalnum(FirstLetter(std::string_view(piece.text).substr(stop + 1)));
+    });
+}
+
 class MessageWriter
 {
 public:
-    MessageWriter(std::span<const FormatValue> values, bool readerIsWoman)
-        : _values(values), _readerIsWoman(readerIsWoman)
+    MessageWriter(std::span<const FormatValue> values, bool readerIsWoman, bool inSentences)
+        : _values(values), _readerIsWoman(readerIsWoman), _inSentences(inSentences)
     {
     }
 
@@ -196,7 +208,7 @@ public:
             if (piece.kind == Piece::Kind::Words)
                 JoinWords(_text, piece.text);
             else if (piece.kind == Piece::Kind::Value)
-                JoinValue(_text, Shown(piece), WordsAfter(piece, pieces));
+                JoinValue(_text, Shown(piece), WordsAfter(piece, pieces), _inSentences);
             else
                 Write(Chosen(piece).pieces);
     }
@@ -253,7 +265,7 @@ private:
     }
 
     std::span<const FormatValue> _values;
-    bool _readerIsWoman;
+    bool _readerIsWoman, _inSentences;
     std::string _text;
 };
 
@@ -275,7 +287,10 @@ struct TextHash
 };
 }
 
-Message::Message(std::string_view text) : _pieces(MessageReader(text).ReadAll()) {}
+Message::Message(std::string_view text)
+    : _pieces(MessageReader(text).ReadAll()), _inSentences(SpeaksInSentences(_pieces))
+{
+}
 
 const Message& Message::Of(std::string_view text)
 {
@@ -290,7 +305,7 @@ const Message& Message::Of(std::string_view text)
 
 std::string Message::With(std::span<const FormatValue> values, bool readerIsWoman) const
 {
-    MessageWriter writer(values, readerIsWoman);
+    MessageWriter writer(values, readerIsWoman, _inSentences);
     writer.Write(_pieces);
     return writer.Take();
 }

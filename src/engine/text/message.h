@@ -31,6 +31,7 @@ public:
 
 private:
     Pieces _pieces;
+    bool _inSentences; // and no headline, label or score
 };
 
 struct Message::Piece

@@ -1,6 +1,7 @@
 #include "world/util/club_articles.h"
 
 #include "engine/text/bare_letters.h"
+#include "engine/text/joints.h"
 #include "engine/text/text_util.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -21,53 +22,55 @@ struct ClubArticle
 {
     std::string_view language, article, clubs;
 };
-/// By a club's first word.
+/// By a club's first word. All others are masculine to Spaniards, Italians and Brazilians, and stand bare in French and
+/// German. Who calls his club "Les Violets" has said its article himself.
 constexpr ClubArticle kClubArticles[] = {
-    {"fr-FR", "l’", " AC AFC AJ AO AS Arena Atlético Eintracht Entente IFK Inter OFK Olympique UD Union Unión US "},
+    {"fr-FR", "l’",
+     " AC Académico AFC AJ Alemannia América AO AS Atletico Atlético Eintracht Entente Étoile Excelsior IFK "
+     "Independiente Inter OFK Olympia Olympic Olympique UD União Union Unión Unione US "},
+    {"fr-FR", "la ", " Jeunesse Polisportiva SD Sociedad SpVgg SS Virtus "},
     {"fr-FR", "le ",
-     " CA CD Club CS Deportivo FC FK GD HNK KFC KV NK Parc Racing RC Real RFC SC SK Sporting Stade SV TSV VC VfB VfL "
-     "VfR VV "},
-    {"es", "el ",
-     " AC AFC AJ Alemannia AO AS Atletico Atlético CA CD CF Club Concordia CP CS Deportivo Desportivo Dinamo Eintracht "
-     "Entente Excelsior FC FK Fortuna GD Germania Grêmio Guarani HNK IFK Inter Jong KFC KV Lokomotiv Náutico NK OFK "
-     "Olympia Olympique Pro Racing RC Real RFC Rot-Weiß Royal SC SK Sparta Sporting SpVgg Stade SV Torpedo TSV União "
-     "Union US VC VfB VfL VfR Viktoria Vitesse VV Wacker "},
-    {"es", "la ", " Cultural Polisportiva SD UD Virtus "},
+     " Blau-Weiß CA CD Club CS Deportivo Desportivo Dinamo FC FK Fortuna GD Germania Grêmio Guarani HNK KFC KV "
+     "Lokomotiv Náutico NK Racing RC Real RFC Rot-Weiß Royal SC SK Sparta Sporting Sportivo Stade SV Torpedo TSV VC "
+     "VfB VfL VfR Viktoria Vitesse VV Wacker "},
     {"de-DE", "der ",
      " AC AFC BSV BV FC FK FSV FV HSV IFK KFC KSV KV MSV NK RC RFC SC SK SSV SV TSV TuS TV VfB VfL VfR "},
     {"de-DE", "die ", " SG SpVgg TSG "},
-    {"it-IT", "l’",
-     " AC AFC AJ AS Atletico Atlético Eintracht Excelsior FC FK Inter NK Olympique RC SC SK SV UD US Union Unione "
-     "Unión "},
-    {"it-IT", "il ", " CA CD Club Deportivo GD KV Racing Real TSV VfB VfL "},
-    {"it-IT", "lo ", " Sporting Stade "},
-    {"it-IT", "la ", " Polisportiva Pro SS Virtus "},
+    {"es", "la ", " AD Associação Cultural Ferroviária Polisportiva SD Sociedad SS UD Universidad Virtus "},
+    {"es", "", " El La Las Los "},
+    {"it-IT", "la ",
+     " Dinamo Ferroviária Jeunesse Lokomotiv Polisportiva Pro SD Sociedad SpVgg SS SSC Torpedo Virtus "},
+    {"it-IT", "", " Gli I Il La Le Lo "},
+    {"pt", "a ", " Associação Ferroviária Polisportiva Portuguesa Sociedad SS Universidad Virtus "},
 };
-/// Behind the name of a town these make a club masculine to Italians and Spaniards. In Italian the town's sound decides
-/// on its article.
-constexpr std::string_view kMasculineLastWords = " Academical Albion Athletic Borough Calcio CF City County EC FC FK "
-                                                 "Harriers Juniors Rangers Rovers SC SK Thistle Town United "
-                                                 "Wanderers ";
-constexpr std::string_view kFrenchBeforeArticles[] = {
-    "à ",    "À ",      "affronte ", "avant ",     "avec ",      "bat ",     "battre ", "c’est ",
-    "chez ", "contre ", "de ",       "entendre ",  "mais ",      "par ",     "pour ",   "quand ",
-    "que ",  "quitte ", "quitter ",  "rejoindra ", "rejoindre ", "rejoint ", "sur ",    "vers "};
-constexpr std::string_view kItalianBeforeArticles[] = {"a ", "con ", "contro ", "da ", "di ", "il ", "per ", "su "};
-/// Spaniards say the article wherever a club stands in a sentence, but for these words before it.
+/// Frenchmen and Spaniards say the article wherever a club stands in a sentence, but for these words before it.
+constexpr std::string_view kFrenchWithoutArticles[] = {"allez ", "club ", "famille ", "le ", "merci "};
 constexpr std::string_view kSpanishWithoutArticles[] = {"al ",   "aúpa ", "club ", "del ",     "el ", "equipo ",
                                                         "este ", "gran ", "la ",   "modesto ", "un ", "vamos "};
-/// The word for a club in all its cases, whatever its first letter. It bends in the name's place.
-constexpr std::string_view kRussianWordsForClub[] = {"луб ", "луба ", "лубу ", "лубом ", "лубе "};
+constexpr std::string_view kItalianBeforeArticles[] = {"a ", "con ", "contro ", "da ", "di ", "il ", "per ", "su "};
+/// Brazilians say one with every club, so their texts have it already.
+constexpr std::string_view kPortugueseArticles[] = {"ao ", "do ", "no ", "o ", "pelo ", "pro "};
 /// German articles bend with the word before them. Where a word takes either case, texts use it with clubs as here.
 constexpr std::string_view kGermanWithNominative[] = {"als ",  "dass ", "denn ", "ob ",
                                                       "seit ", "weil ", "wenn ", "wie "};
 constexpr std::string_view kGermanWithDative[] = {"aus ", "bei ", "gegenüber ", "mit ", "von ", "zu "};
 constexpr std::string_view kGermanWithAccusative[] = {"an ",  "auf ",   "durch ", "erwarte ",
                                                       "für ", "gegen ", "ohne ",  "über "};
+/// The word for a club in all its cases, whatever its first letter. It bends in the name's place.
+constexpr std::string_view kRussianWordsForClub[] = {"луб ", "луба ", "лубу ", "лубом ", "лубе "};
 
 bool EndsInAnyOf(std::string_view text, std::span<const std::string_view> words)
 {
     return std::ranges::any_of(words, [&](std::string_view word) { return EndsInWord(text, word); });
+}
+
+const Club* ClubCalled(std::string_view name)
+{
+    if (!DataManager::Instance())
+        return nullptr;
+    const std::vector<Club*>& clubs = DataManager::Instance()->Clubs;
+    const auto found = std::ranges::find(clubs, name, &Club::_clubName);
+    return found != clubs.end() ? *found : nullptr;
 }
 
 /// A name alone, in a score or in a heading has no small letters beside it.
@@ -79,75 +82,102 @@ bool StandsInSentence(std::string_view text, std::string_view next)
 
 bool BeginsSentence(std::string_view text)
 {
-    for (const std::string_view opening : {"¡", "¿", "“"})
+    for (const std::string_view opening : {"¡", "¿", "“", "„", "«\u202f"})
         if (text.ends_with(opening))
             text.remove_suffix(opening.size());
     text = text.substr(0, text.find_last_not_of(' ') + 1);
-    return text.empty() || text.ends_with("”") || std::string_view(".!?\n").find(text.back()) != text.npos;
+    const std::string_view stops = Terms::Language() == "de-DE" ? ".!?:\n" : ".!?\n";
+    return text.empty() || text.ends_with("”") || stops.find(text.back()) != text.npos;
 }
 
-std::string_view ItalianArticleBySound(std::string_view town)
+std::string_view ItalianArticleBySound(std::string_view name)
 {
-    const std::string letters = engine::BareLetters(engine::Characters(town, 0, 2));
+    if (name.starts_with("L'") || name.starts_with("L’"))
+        return {};
+    const std::string letters = engine::BareLetters(engine::Characters(name, 0, 2));
     const auto isOneOf = [](char letter, std::string_view those) { return those.find(letter) != those.npos; };
-    if (isOneOf(letters[0], "AEHIOU"))
+    const bool isSpelt = name.size() > 1 && isOneOf(name[1], "BCDFGHKLMNPRSTV"); // "l’SC …", as it begins with "esse"
+    if (isOneOf(letters[0], isSpelt ? "AEFHILMNORSUX" : "AEHIOU8") || letters == "11")
         return "l’";
     if (letters[0] == 'Z' || (letters[0] == 'S' && !isOneOf(letters[1], "AEIOUY")))
         return "lo ";
     return isOneOf(letters[0], "BCDFGJKLMNPQRSTVW") ? "il " : "";
 }
 
-std::string_view ArticleOf(std::string_view club)
+const ClubArticle* ArticleByWord(std::string_view word)
 {
-    const std::string& language = Terms::Language();
-    if (language == "de-DE" && club.starts_with("1. "))
-        club.remove_prefix(3);
-    const std::size_t blank = club.find(' ');
-    if (blank == club.npos)
-        return {};
-    if ((language == "es" || language == "it-IT") && club.starts_with("Real Sociedad"))
-        return "la ";
-    const std::string kind = " " + std::string(club.substr(0, blank + 1));
+    const std::string wanted = fmt::format(" {} ", word);
     const auto found = std::ranges::find_if(kClubArticles, [&](const ClubArticle& each) {
-        return each.language == language && each.clubs.find(kind) != each.clubs.npos;
+        return each.language == Terms::Language() && each.clubs.find(wanted) != each.clubs.npos;
     });
-    if (found != std::end(kClubArticles))
-        return found->article;
-    const std::string lastWord = std::string(club.substr(club.rfind(' '))) + " ";
-    if (kMasculineLastWords.find(lastWord) == kMasculineLastWords.npos)
-        return {};
-    return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? "el " : std::string_view();
+    return found != std::end(kClubArticles) ? found : nullptr;
 }
 
-std::string BentGermanArticle(std::string_view text, std::string_view article)
+std::string_view ArticleOf(std::string_view club)
+{
+    if (club.starts_with("1. "))
+        club.remove_prefix(3);
+    if (club.starts_with("Real Sociedad"))
+        club.remove_prefix(5);
+    const std::string_view firstWord = club.substr(0, club.find(' '));
+    if (const ClubArticle* known = ArticleByWord(firstWord))
+        return known->article;
+    const std::string& language = Terms::Language();
+    if (language == "de-DE" && firstWord.ends_with("er")) // "der Lindenloher SV"
+        if (const ClubArticle* known = ArticleByWord(club.substr(club.rfind(' ') + 1)))
+            return known->article;
+    return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? "el " : "";
+}
+
+/// None for what isn't a club of this game, and none for an Italian club of one word, which may be "il" or "la".
+bool BringsArticle(std::string_view name)
+{
+    const Club* club = ClubCalled(name);
+    return club && (name.find(' ') != name.npos || club->GetCountry() != Country::Italy);
+}
+
+bool WantsArticle(std::string_view text, std::string_view next)
+{
+    const std::string& language = Terms::Language();
+    if (language == "fr-FR")
+        return StandsInSentence(text, next) && !EndsInAnyOf(text, kFrenchWithoutArticles) && !next.starts_with(" –");
+    if (language == "es")
+        return StandsInSentence(text, next) && !EndsInAnyOf(text, kSpanishWithoutArticles);
+    if (language == "it-IT") // "Prima di Moss–Abbott" names a match
+        return EndsInAnyOf(text, kItalianBeforeArticles) && !next.starts_with("–");
+    return language == "de-DE" || (language == "pt" && EndsInAnyOf(text, kPortugueseArticles));
+}
+
+/// Whoever does something stands first or behind a comma, with small words after him.
+bool IsGermanSubject(std::string_view text, std::string_view next)
+{
+    return next.starts_with(' ') && u_islower(FirstLetter(next.substr(1))) &&
+           (BeginsSentence(text) || text.ends_with(", "));
+}
+
+std::string_view BentGermanArticle(std::string_view article, std::string_view text, std::string_view next,
+                                   bool inSentences)
 {
     const bool isFeminine = article == "die ";
     if (EndsInAnyOf(text, kGermanWithDative))
         return isFeminine ? "der " : "dem ";
     if (EndsInAnyOf(text, kGermanWithAccusative))
         return isFeminine ? "die " : "den ";
-    return EndsInAnyOf(text, kGermanWithNominative) ? std::string(article) : std::string();
+    const bool isSubject = inSentences && IsGermanSubject(text, next); // a headline does without: "SV … steigt auf"
+    return isSubject || EndsInAnyOf(text, kGermanWithNominative) ? article : std::string_view();
 }
 
-bool WantsArticle(std::string_view text, std::string_view next)
+std::string ArticleBetween(std::string_view text, std::string_view name, std::string_view next, bool inSentences)
 {
-    if (Terms::Language() == "es")
-        return StandsInSentence(text, next) && !EndsInAnyOf(text, kSpanishWithoutArticles);
-    if (Terms::Language() == "it-IT") // "Prima di Moss–Abbott" names a match
-        return EndsInAnyOf(text, kItalianBeforeArticles) && !next.starts_with("–");
-    return EndsInAnyOf(text, kFrenchBeforeArticles);
-}
-
-std::string ArticleBetween(std::string_view text, std::string_view name, std::string_view next)
-{
-    std::string article(ArticleOf(name));
-    if (article.empty() && Terms::Language() == "it-IT" && EndsInWord(text, "il "))
-        article = ItalianArticleBySound(name); // the text knows that it is a club
-    if (!article.empty() && Terms::Language() == "de-DE")
-        return BentGermanArticle(text, article);
-    if (article.empty() || !WantsArticle(text, next))
+    if (!WantsArticle(text, next))
         return {};
-    if (Terms::Language() == "es" && BeginsSentence(text))
+    std::string article(ArticleOf(name));
+    if (!article.empty() && Terms::Language() == "de-DE")
+        article = BentGermanArticle(article, text, next, inSentences);
+    const bool isSaid = Terms::Language() == "it-IT" && EndsInWord(text, "il "); // also with dates and the like
+    if (article.empty() || (!isSaid && !BringsArticle(name)))
+        return {};
+    if (BeginsSentence(text))
         article[0] ^= 0x20;
     return article;
 }
@@ -158,14 +188,21 @@ bool WouldBendInRussian(std::string_view text, std::string_view name, std::strin
     return FirstLetter(name) >= U'Ё' && FirstLetter(name) <= U'ё' && !name.starts_with("ФК ") &&
            StandsInSentence(text, next) &&
            std::ranges::none_of(kRussianWordsForClub, [&](auto word) { return text.ends_with(word); }) &&
-           DataManager::Instance() && std::ranges::count(DataManager::Instance()->Clubs, name, &Club::_clubName) > 0;
+           ClubCalled(name);
 }
 }
 
-std::string ClubNameBetween(std::string_view text, std::string_view name, std::string_view next)
+std::string ClubNameBetween(std::string_view text, std::string_view name, std::string_view next, bool inSentences)
 {
-    if (Terms::Language() != "ru" || !WouldBendInRussian(text, name, next))
-        return ArticleBetween(text, name, next).append(name);
-    const bool isQuoted = text.rfind("«") + 1 > text.rfind("»") + 1;
-    return fmt::format("ФК {}{}{}", isQuoted ? "„" : "«", name, isQuoted ? "“" : "»");
+    if (Terms::Language() == "ru" && WouldBendInRussian(text, name, next))
+    {
+        const bool isQuoted = text.rfind("«") + 1 > text.rfind("»") + 1;
+        return fmt::format("ФК {}{}{}", isQuoted ? "„" : "«", name, isQuoted ? "“" : "»");
+    }
+    std::string small(name);
+    if (!small.empty())
+        small[0] |= 0x20;
+    if (engine::Melts(text, small) && ClubCalled(name)) // "Les Violets" play "aux Violets", Monsieur Le Gall doesn't
+        return small;
+    return ArticleBetween(text, name, next, inSentences).append(name);
 }

@@ -16,42 +16,50 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"fr-FR", "À {0}, on y croit", "Stade Aveyrac", "Au Stade Aveyrac, on y croit"},
         {"fr-FR", "les fans de {0}", "Union Salbeek", "les fans de l’Union Salbeek"},
         {"fr-FR", "les fans de {0}", "Astley Rovers", "les fans d’Astley Rovers"},
-        {"fr-FR", "C’est {0} qui a le ballon", "AS Port-Cauchois", "C’est l’AS Port-Cauchois qui a le ballon"},
+        {"fr-FR", "les fans de {0}", "Racing", "les fans du Racing"},
+        {"fr-FR", "{0} a fait une offre", "AS Port-Cauchois", "L’AS Port-Cauchois a fait une offre"},
+        {"fr-FR", "Ce soir, {0} gagne", "1. FC Lindenloh", "Ce soir, le 1. FC Lindenloh gagne"},
+        {"fr-FR", "«\u202f{0} en voulait plus\u202f»", "RC Lysbourg", "«\u202fLe RC Lysbourg en voulait plus\u202f»"},
         {"fr-FR", "{0} – Moss", "RC Lysbourg", "RC Lysbourg – Moss"},
-        {"it-IT", "l’amichevole con {0}", "Real Altamesa", "l’amichevole con il Real Altamesa"},
-        {"it-IT", "Da {0}", "Eskerby Wanderers", "Dall’Eskerby Wanderers"},
-        {"it-IT", "la maglia di {0}", "Staithwick Town", "la maglia dello Staithwick Town"},
-        {"it-IT", "il successo su {0}", "Thornkirk City", "il successo sul Thornkirk City"},
-        {"it-IT", "passa a {0}", "Virtus Albare", "passa alla Virtus Albare"},
-        {"it-IT", "contro {0}", "AC Albare", "contro l’AC Albare"},
-        {"it-IT", "di {0}", "Real Sociedad", "della Real Sociedad"},
-        {"it-IT", "a {0}", "Yarrowby Town", "a Yarrowby Town"},
-        {"it-IT", "Prima di {0}–Moss", "Real Altamesa", "Prima di Real Altamesa–Moss"},
-        {"it-IT", "{0} vince", "Real Altamesa", "Real Altamesa vince"},
-        {"it-IT", "Il {0} vince", "Staithwick Town", "Lo Staithwick Town vince"},
-        {"it-IT", "battere il {0}", "Virtus Albare", "battere la Virtus Albare"},
-        {"it-IT", "battere il {0}", "Stourgate Victoria", "battere lo Stourgate Victoria"},
-        {"it-IT", "dura fino al {0}; il {0}", "3 giugno", "dura fino al 3 giugno; il 3 giugno"},
+        {"fr-FR", "Avant {0} – Moss", "RC Lysbourg", "Avant RC Lysbourg – Moss"},
+        {"fr-FR", "Allez {0} !", "FC Artenoy", "Allez FC Artenoy !"},
+        {"fr-FR", "il signe à {0}, contre {0}", "Les Violets", "il signe aux Violets, contre Les Violets"},
         {"es", "la afición de {0}", "Deportivo Port Llevant", "la afición del Deportivo Port Llevant"},
-        {"es", "A {0}", "Altamesa CF", "Al Altamesa CF"},
+        {"es", "A {0}", "Nenebury", "Al Nenebury"},
         {"es", "contra {0}", "UD Pilarica de Ebro", "contra la UD Pilarica de Ebro"},
         {"es", "Gana {0}", "Real Sociedad", "Gana la Real Sociedad"},
         {"es", "¿{0} gana?", "Real Altamesa", "¿El Real Altamesa gana?"},
         {"es", "Al final, {0} gana", "Real Altamesa", "Al final, el Real Altamesa gana"},
-        {"es", "contra {0}", "Hodderby Town", "contra el Hodderby Town"},
-        {"es", "cedido a {0}", "Olympique Aveyrac", "cedido al Olympique Aveyrac"},
-        {"es", "contra {0}", "Nenebury", "contra Nenebury"},
         {"es", "{0} - Moss", "Real Altamesa", "Real Altamesa - Moss"},
         {"es", "Antes del {0} - Moss", "Real Altamesa", "Antes del Real Altamesa - Moss"},
+        {"es", "contra {0}", "Los Halcones", "contra Los Halcones"},
+        {"it-IT", "l’amichevole con {0}", "Real Altamesa", "l’amichevole con il Real Altamesa"},
+        {"it-IT", "Da {0}", "Eskerby Wanderers", "Dall’Eskerby Wanderers"},
+        {"it-IT", "la maglia di {0}", "Staithwick Town", "la maglia dello Staithwick Town"},
+        {"it-IT", "su {0}", "SC Tejomar", "sull’SC Tejomar"},
+        {"it-IT", "a {0}", "Virtus Albare", "alla Virtus Albare"},
+        {"it-IT", "{0} vince", "Real Altamesa", "Real Altamesa vince"},
+        {"it-IT", "Prima di {0}–Moss", "Real Altamesa", "Prima di Real Altamesa–Moss"},
+        {"it-IT", "battere il {0}", "Stourgate Victoria", "battere lo Stourgate Victoria"},
+        {"it-IT", "battere il {0}, con {0}", "I Leoni", "battere i Leoni, con I Leoni"},
+        {"pt", "O {0} vence o {0}", "Ferroviária de Cafelar",
+         "A Ferroviária de Cafelar vence a Ferroviária de Cafelar"},
+        {"pt", "do {0}, no {0}, ao {0}, pelo {0}", "Associação Pantaneira",
+         "da Associação Pantaneira, na Associação Pantaneira, à Associação Pantaneira, pela Associação Pantaneira"},
+        {"pt", "Crise no {0}", "Grêmio Potirana", "Crise no Grêmio Potirana"},
+        {"pt", "Crise no {0}", "Os Tucanos", "Crise nos Tucanos"},
+        {"pt", "{0} vence", "Associação Pantaneira", "Associação Pantaneira vence"},
         {"de-DE", "ein Platz bei {0}", "SV Fuldatal", "ein Platz beim SV Fuldatal"},
         {"de-DE", "Von {0}", "1. FC Lindenloh", "Vom 1. FC Lindenloh"},
         {"de-DE", "gegen {0}", "AFC Rotherwick", "gegen den AFC Rotherwick"},
-        {"de-DE", "Ich erwarte {0}", "AFC Rotherwick", "Ich erwarte den AFC Rotherwick"},
         {"de-DE", "zu {0}", "SpVgg Harzrode", "zur SpVgg Harzrode"},
-        {"de-DE", "Sie glauben, dass {0} gewinnt", "SV Fuldatal", "Sie glauben, dass der SV Fuldatal gewinnt"},
+        {"de-DE", "zu {0}", "Lindenloher SV", "zum Lindenloher SV"},
         {"de-DE", "bei {0}", "Eintracht Weserau", "bei Eintracht Weserau"},
-        {"de-DE", "für {0}", "1. Liga", "für 1. Liga"},
-        {"de-DE", "{0} – Moss", "SV Fuldatal", "SV Fuldatal – Moss"},
+        {"de-DE", "Sie glauben, dass {0} gewinnt", "SV Fuldatal", "Sie glauben, dass der SV Fuldatal gewinnt"},
+        {"de-DE", "Ich habe gehört, {0} will Moss.", "SpVgg Harzrode",
+         "Ich habe gehört, die SpVgg Harzrode will Moss."},
+        {"de-DE", "Nur für Sie: {0} will Moss.", "1. FC Lindenloh", "Nur für Sie: Der 1. FC Lindenloh will Moss."},
+        {"de-DE", "{0} schlägt {0}", "SV Fuldatal", "SV Fuldatal schlägt SV Fuldatal"}, // a headline
         {"ru", "Мяч чаще у {0}.", "Заря", "Мяч чаще у ФК «Заря»."},
         {"ru", "{0} получил игрока", "Заря", "ФК «Заря» получил игрока"},
         {"ru", "{0}: сегодня его день", "Заря", "ФК «Заря»: сегодня его день"},
@@ -59,10 +67,33 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"ru", "Клубу {0} нужен тренер", "Заря", "Клубу Заря нужен тренер"},
         {"ru", "{0} 2:1 Moss", "Заря", "Заря 2:1 Moss"},
         {"ru", "у {0}", "ФК Заря", "у ФК Заря"},
-        {"ru", "у {0}", "Спартак", "у Спартак"}, // no club of this game
         {"ru", "у {0}", "Hodderby Town", "у Hodderby Town"},
     };
-    AddClub(1)._clubName = "Заря";
+    Club& club = AddClub(1);
+    for (const auto& c : cases)
+    {
+        club._clubName = c.name;
+        Terms::SetLanguage(c.language);
+        EXPECT_EQ(engine::FormatText(c.text, c.name), c.shown);
+    }
+    Terms::SetLanguage("en-GB");
+}
+
+TEST_F(ClubArticles, StayAwayFromWhatIsNoClub)
+{
+    const struct
+    {
+        const char *language, *text, *name, *shown;
+    } cases[] = {
+        {"fr-FR", "le contrat de {0}", "Le Gall", "le contrat de Le Gall"},
+        {"fr-FR", "la fin de {0}", "Stade", "la fin de Stade"},
+        {"es", "cedido a {0}", "Moss", "cedido a Moss"},
+        {"it-IT", "da {0}", "Vallone", "da Vallone"},
+        {"it-IT", "dura fino al {0}; il {0}", "3 giugno", "dura fino al 3 giugno; il 3 giugno"},
+        {"it-IT", "chiude il {0}", "8 ottobre", "chiude l’8 ottobre"},
+        {"de-DE", "für {0}", "1. Liga", "für 1. Liga"},
+        {"ru", "у {0}", "Спартак", "у Спартак"},
+    };
     for (const auto& c : cases)
     {
         Terms::SetLanguage(c.language);
