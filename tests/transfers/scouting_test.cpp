@@ -1,3 +1,4 @@
+#include "messages/ticker_tape_list.h"
 #include "transfers/market_world.h"
 #include "transfers/scouting/scouting_reach.h"
 
@@ -35,6 +36,13 @@ protected:
     Club &mine = AddTeam(), &other = AddTeam(66);
     Staff& scout = AddStaff(100, &mine, StaffType::HeadScout);
 };
+}
+
+TEST_F(Scouting, NeedsNoIntroductionToAScoutWhoIsOnTheRoad)
+{
+    TickerTapeList::NewMessage(&scout, TickerTapePanelType::ScoutIntroduction, "", "ButtonOkay", 10);
+    TransferMarket::AddScoutSearch(&scout, ForwardsToBuy());
+    EXPECT_FALSE(TickerTapeList::IsTickerTapePending(TickerTapePanelType::ScoutIntroduction));
 }
 
 TEST_F(Scouting, BringsNamesOnEveryThirdStepAndTheLast)

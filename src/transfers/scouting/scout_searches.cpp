@@ -51,6 +51,8 @@ void TransferMarket::AddScoutSearch(Staff* scout, const UserPlayerSearchRequest&
     if (slot->has_value())
         return TickerTapeList::ShowWarning(scout, engine::Terms::Get("AlreadySearchingForPlayersChangeCriteria"));
     *slot = request;
+    if (slot == &headScoutSearch)
+        TickerTapeList::RemoveEntriesOfType(TickerTapePanelType::ScoutIntroduction); // he has met the user by now
     OnScoutSearchCreated.Raise();
 }
 
