@@ -58,18 +58,14 @@ Values LostBy(const Mail& mail)
 }
 
 Values Cup(const Mail& mail) { return {CompetitionManager::GetCompetitionName(mail._compID)}; }
-/// Of a tie over two legs each has its own letter, and both come on one day.
-std::string WithLeg(const std::string& name, const Mail& mail)
-{
-    const Fixture* match = FixtureManager::GetFixture(mail._value2);
-    if (!match || !RoundAtStake::Of(*match).hasTwoLegs)
-        return name;
-    return Phrase(match->IsSecondLegMatch() ? "MailSecondLeg" : "MailFirstLeg", name);
-}
-Values CupDrawn(const Mail& mail) { return {WithLeg(CompetitionManager::GetCompetitionName(mail._compID), mail)}; }
+/// Of a tie over two legs each has its own letter.
 Values RoundDrawn(const Mail& mail)
 {
-    return {WithLeg(CompetitionManager::GetRoundName(mail._compID, mail._value1), mail)};
+    const Fixture& match = Match<2>(mail);
+    const std::string round = CompetitionManager::GetRoundName(mail._compID, mail._value1);
+    if (!RoundAtStake::Of(match).hasTwoLegs)
+        return {round};
+    return {Phrase(match.IsSecondLegMatch() ? "MailSecondLeg" : "MailFirstLeg", round)};
 }
 Values CompetitionOfMatch(const Mail& mail) { return {CompetitionManager::GetCompetitionName(Match<1>(mail)._compID)}; }
 /// The clubs share it.
@@ -161,7 +157,7 @@ constexpr Row CalledUp(MailType kind)
 }
 
 constexpr Subject kBan{"EH_{0}Suspended", PlayersFullName};
-constexpr Subject kDraw{"EH_{0}CupDraw", CupDrawn};
+constexpr Subject kDraw{"EH_{0}CupDraw", Cup};
 }
 
 // clang-format off
@@ -188,7 +184,7 @@ constexpr Rows kMatches = {
         .Accept({.caption = "ViewDetails", .consequence = PresentTeam, .way = Page<Show::PendingTeamAward>}),
 
     Row(InternationalCallups, From::Board, "EH_InternationalCallups").With(FreeText),
-    Row(InternationalCallupsU21, From::Board, "EH_InternationalCallupsU21").With(FreeText),
+    Row(InternationalCallupsU21, From::Board, "EH_InternationalCallups").With(FreeText),
     CalledUp<InternationalType::WorldCup>(WorldCup),
     CalledUp<InternationalType::AfricanCupOfNations>(AfricanCupOfNations),
     CalledUp<InternationalType::EuroChamps>(EuropeanChampionships),
