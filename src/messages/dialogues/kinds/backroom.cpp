@@ -124,6 +124,7 @@ Values TheInjured(const Talk& talk)
     return talk.stringParam.empty() ? ofOne : Values{engine::Terms::List(cases)};
 }
 
+bool AwaitsOrders(const Talk&) { return !TransferMarket::DoesScoutSearchAlreadyExist(StaffType::HeadScout); }
 void BriefScout(Talk& talk) { talk.Open(Show::ScoutSearch, &talk.SpeakingStaff()); }
 
 /// Nobody waits for names that come when the window has shut. Scholars can join at any time.
@@ -223,7 +224,7 @@ constinit const Rows kBackroom = {
     Row(PlANotSharp, Who::Scientist),
     Row(PlayersPreseason, Who::Scientist),
 
-    Row(ScoutIntroduction, Who::Scout).Gladly().Accept(ShowCardOf<StaffType::HeadScout>),
+    Row(ScoutIntroduction, Who::Scout).Gladly().When(AwaitsOrders).Accept(ShowCardOf<StaffType::HeadScout>),
     Row(ScoutRequestInfo, Who::Scout).Accept(BriefScout),
     Row(ScoutReqHire, Who::Scout).Text(HowToFindPlayersAbroad),
     Row(ScoutAssignmentIntro, Who::Scout).Text(WhatScoutPromises),
