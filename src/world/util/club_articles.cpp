@@ -186,9 +186,7 @@ bool WouldBendInRussian(std::string_view text, std::string_view name, std::strin
 {
     next.remove_prefix(next.starts_with(':') || next.starts_with(','));
     return FirstLetter(name) >= U'Ё' && FirstLetter(name) <= U'ё' && !name.starts_with("ФК ") &&
-           StandsInSentence(text, next) &&
-           std::ranges::none_of(kRussianWordsForClub, [&](auto word) { return text.ends_with(word); }) &&
-           ClubCalled(name);
+           StandsInSentence(text, next) && ClubCalled(name);
 }
 }
 
@@ -197,7 +195,9 @@ std::string ClubNameBetween(std::string_view text, std::string_view name, std::s
     if (Terms::Language() == "ru" && WouldBendInRussian(text, name, next))
     {
         const bool isQuoted = text.rfind("«") + 1 > text.rfind("»") + 1;
-        return fmt::format("ФК {}{}{}", isQuoted ? "„" : "«", name, isQuoted ? "“" : "»");
+        const bool isCalledClub =
+            std::ranges::any_of(kRussianWordsForClub, [&](auto word) { return text.ends_with(word); });
+        return fmt::format("{}{}{}{}", isCalledClub ? "" : "ФК ", isQuoted ? "„" : "«", name, isQuoted ? "“" : "»");
     }
     std::string small(name);
     if (!small.empty())
