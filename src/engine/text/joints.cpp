@@ -24,6 +24,8 @@ constexpr Joint kJoints[] = {
     {"it-IT", "e ", "ed ", "E"},
     {"es", "y ", "e ", "I"},
     {"es", "o ", "u ", "O"},
+    {"ru", "с ", "со ", "SZ2"},
+    {"ru", "С ", "Со ", "SZ2"},
 };
 
 /// A small word and the beginning of a value that melt into one.
@@ -71,9 +73,21 @@ void ReplaceWord(std::string& text, std::string_view word, std::string_view with
         text[at] ^= 0x20;
 }
 
+/// "со Stourmere" and "со 2 июля", but "с Sharnwick" and "с SC Tejomar".
+bool HissesBeforeConsonant(std::string_view letters)
+{
+    if (letters.starts_with("2 "))
+        return true;
+    if (letters.size() < 3 || letters[2] < 'A' || letters == "SCH")
+        return false;
+    return std::string_view("BCDFGKLMNPQRTV").find(letters[letters[1] == 'H' ? 2 : 1]) != std::string_view::npos;
+}
+
 /// Spaniards don't hear an H, and the I of "Ian" and "Hierro" is a consonant to them.
 bool IsHeardBefore(std::string_view letters, const Joint& joint)
 {
+    if (joint.language == "ru" && !HissesBeforeConsonant(letters))
+        return false;
     if (joint.language == "es")
     {
         letters.remove_prefix(letters.starts_with('H'));

@@ -61,6 +61,9 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"de-DE", "Nur für Sie: {0} will Moss.", "1. FC Lindenloh", "Nur für Sie: Der 1. FC Lindenloh will Moss."},
         {"de-DE", "{0} schlägt {0}", "SV Fuldatal", "SV Fuldatal schlägt SV Fuldatal"}, // a headline
         {"ru", "Мяч чаще у {0}.", "Заря", "Мяч чаще у ФК «Заря»."},
+        {"ru", "матч с {0}", "Stourmere United", "матч со Stourmere United"},
+        {"ru", "матч с {0}", "Sharnwick Town", "матч с Sharnwick Town"},
+        {"ru", "матч с {0}", "SC Tejomar", "матч с SC Tejomar"},
         {"ru", "{0} получил игрока", "Заря", "ФК «Заря» получил игрока"},
         {"ru", "{0}: сегодня его день", "Заря", "ФК «Заря»: сегодня его день"},
         {"ru", "«В матче с {0} он прятался»", "Заря", "«В матче с ФК „Заря“ он прятался»"},
@@ -93,6 +96,7 @@ TEST_F(ClubArticles, StayAwayFromWhatIsNoClub)
         {"it-IT", "chiude il {0}", "8 ottobre", "chiude l’8 ottobre"},
         {"de-DE", "für {0}", "1. Liga", "für 1. Liga"},
         {"ru", "у {0}", "Спартак", "у Спартак"},
+        {"ru", "С {0}", "2 июл. 2024", "Со 2 июл. 2024"},
     };
     for (const auto& c : cases)
     {
