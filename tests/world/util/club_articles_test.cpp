@@ -82,7 +82,7 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
     Terms::SetLanguage("en-GB");
 }
 
-TEST_F(ClubArticles, StayAwayFromWhatIsNoClub)
+TEST_F(ClubArticles, StayAwayFromOtherNames)
 {
     const struct
     {
@@ -92,12 +92,16 @@ TEST_F(ClubArticles, StayAwayFromWhatIsNoClub)
         {"fr-FR", "la fin de {0}", "Stade", "la fin de Stade"},
         {"es", "cedido a {0}", "Moss", "cedido a Moss"},
         {"it-IT", "da {0}", "Vallone", "da Vallone"},
+        {"it-IT", "da {0}", "Vallorobia", "da Vallorobia"}, // a club, but perhaps a feminine one
         {"it-IT", "dura fino al {0}; il {0}", "3 giugno", "dura fino al 3 giugno; il 3 giugno"},
         {"it-IT", "chiude il {0}", "8 ottobre", "chiude l’8 ottobre"},
         {"de-DE", "für {0}", "1. Liga", "für 1. Liga"},
         {"ru", "у {0}", "Спартак", "у Спартак"},
         {"ru", "С {0}", "2 июл. 2024", "Со 2 июл. 2024"},
     };
+    Club& italian = AddClub(1);
+    italian._countryID = Country::Italy;
+    italian._clubName = "Vallorobia";
     for (const auto& c : cases)
     {
         Terms::SetLanguage(c.language);
