@@ -95,6 +95,12 @@ std::array<MatchKit, 2> MatchKit::ForMatch(const Club& home, const Club& away)
     return {hosts, Difference(hosts, white) > Difference(hosts, black) ? white : black};
 }
 
+std::array<Color, 2> MatchKit::MainColours(const MatchKit& hosts, const MatchKit& visitors)
+{
+    const bool isSame = Difference(hosts.color1, visitors.color1) < kLeastFromAfar;
+    return {isSame ? hosts.color2 : hosts.color1, visitors.color1};
+}
+
 /// Unless the user has designed one, the pattern follows from the board's style and the colours from the club's.
 void Club::GetAwayKit(int& kitStyle, std::string& color1, std::string& color2, std::string& color3) const
 {

@@ -54,6 +54,9 @@ TEST_F(MatchKits, NeverLookAlikeInAnyLeagueOfTheWorld)
             const auto [hosts, visitors] = MatchKit::ForMatch(*home, *away);
             const std::string match = home->_clubName + " against " + away->_clubName;
             EXPECT_GT(DifferenceFromTheStands(hosts, visitors), 0.15f) << match;
+            const auto [one, other] = MatchKit::MainColours(hosts, visitors);
+            EXPECT_GT(glm::distance(glm::vec3(one.r, one.g, one.b), glm::vec3(other.r, other.g, other.b)), 0.2f)
+                << match << " on a map";
             if (constexpr int kPlain = 1; hosts.kitStyle == kPlain || visitors.kitStyle == kPlain)
             {
                 EXPECT_GT(DifferenceFromAfar(hosts, visitors), 0.07f) << match;

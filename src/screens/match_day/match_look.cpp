@@ -63,10 +63,11 @@ void MatchLook::StarMan(View row)
 // Making a dark shirt lighter may bring it close to the other one. The visitors then give way once more.
 engine::Color MatchLook::Tone(int team)
 {
-    const Ink hosts = SeenOnCards(TodaysMatch().Kit(0).color1);
+    const auto shirts = MatchKit::MainColours(TodaysMatch().Kit(0), TodaysMatch().Kit(1));
+    const Ink hosts = SeenOnCards(shirts[0]);
     if (team == 0)
         return hosts;
-    for (const Ink ink : {SeenOnCards(TodaysMatch().Kit(1).color1), kPaper})
+    for (const Ink ink : {SeenOnCards(shirts[1]), kPaper})
         if (!MatchKit::ColorClash({hosts.r, hosts.g, hosts.b}, {ink.r, ink.g, ink.b}))
             return ink;
     return Theme::Get("steel");

@@ -104,9 +104,10 @@ void PitchHeatMap::UpdatePlayerPositions(const MatchEngine& match, float seconds
 void PitchHeatMap::DrawPlayers(const Sketch& pitch, const MatchEngine& match) const
 {
     const float radius = MarkerRadius(pitch);
+    const auto shirts = MatchKit::MainColours(TodaysMatch().Kit(0), TodaysMatch().Kit(1));
     for (int team = 0; team < 2; ++team)
     {
-        const Ink shirt = Solid(TodaysMatch().Kit(team).color1), number = MatchLook::ReadableOn(shirt, kPaper);
+        const Ink shirt = Solid(shirts[team]), number = MatchLook::ReadableOn(shirt, kPaper);
         for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
             if (const Player* player = match.GetTeam(team)->_activePlayers[slot]; player && _players[team][slot])
             {
