@@ -108,6 +108,10 @@ TEST_F(LiveScreen, RatesAllPlayersByTheirWholeNamesAndNobodyOverAnother)
         auto longest = surnames.rbegin();
         for (MatchPlayerDisplay* player : players)
             View(*player).Text((longest++)->second);
+        for (const int team : {0, 1})
+            for (Player* player : TodaysMatch().Side(team)._activePlayers)
+                if (player)
+                    player->_lastMatchStats._goals = 2;
 
         for (int formation = 0; formation < static_cast<int>(FormationID::Custom1); ++formation)
         {
@@ -115,6 +119,7 @@ TEST_F(LiveScreen, RatesAllPlayersByTheirWholeNamesAndNobodyOverAnother)
                 TodaysMatch().Side(team).SetFormation(static_cast<FormationID>(formation));
             rated.Turn(false);
             Play("wait 0.1\n flawless");
+            EXPECT_EQ(View(*players.front())["signs"].As<engine::Rect>().IsSeen(), size != std::string_view("360x640"));
             for (const MatchPlayerDisplay* one : players)
                 for (const MatchPlayerDisplay* other : players)
                 {
