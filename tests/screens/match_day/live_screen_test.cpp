@@ -133,6 +133,14 @@ TEST_F(LiveScreen, RatesAllPlayersByTheirWholeNamesAndNobodyOverAnother)
     }
 }
 
+TEST_F(LiveScreen, TellsOnceAMatchWhatTheLettersOfTheShotMapMean)
+{
+    Play("screen ActiveMatch_Panel:shots\n see \"S = shot\"\n wait 9\n miss \"S = shot\"");
+    for (int map = 0; map < 5; ++map)
+        Play("tap #heatMap");
+    Play("see \"Shot map\"\n miss \"S = shot\"");
+}
+
 TEST_F(LiveScreen, KeepsTheBackKeyFromChangingTheFirstTeamInAnUnder23Match)
 {
     KickOff("manager", "under-23");

@@ -4,6 +4,7 @@
 #include "engine/text/format.h"
 #include "match/day/match_day_controller.h"
 #include "presentation/emblems/club_badge.h"
+#include "screens/match_day/highlights/highlight_panel.h"
 #include "screens/match_day/live/chance_timing.h"
 #include "screens/match_day/live/pitch_overlays.h"
 #include "screens/match_day/live/rated_elevens.h"
@@ -16,7 +17,6 @@ constexpr int kRowsOfChevrons[] = {9, 15, 22};
 constexpr int kLastChevron = std::size(kRowsOfChevrons);
 constexpr float kPauseAtTurnover = 0.2f, kSecondsOfKickOff = 0.8f;
 constexpr float kSecondsOfFlight = 0.2f;
-constexpr float kTimeToReadLetters = 8;
 
 struct ArrowFace
 {
@@ -101,13 +101,11 @@ void MatchDisplayPanel_Pitch::OnToggleHeatMap(bool hasHeatMaps)
     const auto next = static_cast<HeatMapToggleState>(static_cast<int>(heatMapToggleState) + 1);
     heatMapToggleState = heatMapToggleState == Ratings ? None : hasHeatMaps ? next : Ratings;
     UpdateHeatMapToggle();
-    _lettersLeaveIn = heatMapToggleState == ShotMap ? kTimeToReadLetters : 0;
     using engine::Terms;
-    View(*this)["letters"]
-        .Show(_lettersLeaveIn > 0)
-        .Term("LiveShotLetters", Terms::Get("LiveMarkShot"), Terms::Get("LiveMarkCrossShot"),
-              Terms::Get("LiveMarkRebound"), Terms::Get("LiveMarkFreeKick"), Terms::Get("LiveMarkCorner"),
-              Terms::Get("LiveMarkPenalty"), Terms::Get("LiveMarkCross"));
+    View(*this)["letters"].Term("LiveShotLetters", Terms::Get("LiveMarkShot"), Terms::Get("LiveMarkCrossShot"),
+                                Terms::Get("LiveMarkRebound"), Terms::Get("LiveMarkFreeKick"),
+                                Terms::Get("LiveMarkCorner"), Terms::Get("LiveMarkPenalty"),
+                                Terms::Get("LiveMarkCross"));
 }
 
 /// A shirt stands in each goal. The maps don't change ends, but the players do.
@@ -142,10 +140,11 @@ void MatchDisplayPanel_Pitch::Step()
     _flow.Step(seconds);
     if (heatMapToggleState == HeatMapToggleState::PlayerMovement)
         heatMapDisplay.UpdatePlayerPositions(*_engine, seconds);
-    if (_lettersLeaveIn > 0 && !_engine->IsPaused()) // no highlight costs the time to read them
+    if (heatMapToggleState == HeatMapToggleState::ShotMap && _timeToReadLetters > 0 &&
+        !PanelManager::GetShown<HighlightPanel>()) // no highlight costs the time to read them
     {
-        _lettersLeaveIn -= static_cast<float>(engine::Time::UnscaledFrameSeconds());
-        View(*this)["letters"].Show(_lettersLeaveIn > 0);
+        _timeToReadLetters -= static_cast<float>(engine::Time::UnscaledFrameSeconds());
+        View(*this)["letters"].Show(_timeToReadLetters > 0);
     }
 }
 

@@ -55,7 +55,7 @@ private:
     PitchHeatMap heatMapDisplay;
     engine::RoutineHandle _chanceOnShow;
     std::size_t _markersShown = 0;
-    float _lettersLeaveIn = 0; // seconds
+    float _timeToReadLetters = 8; // seconds a match: in a small window they cover half of the shots
     bool _flipped = false;
     bool skipUpdate = false; // what this tick has put on the pitch stays until the next
 };
