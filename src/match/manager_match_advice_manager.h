@@ -53,6 +53,7 @@ public:
 
     // Told by the engine
     void HandleSubstitution(int teamIdx, int worstPlayerIndex, const Player* subToUse);
+    void HandleInjuryWithoutSubstitute(const Player& injured);
     void HandleGamePlanSuggestions(int minutesPassed, int minutesRemaining, int teamRating, int oppTeamRating);
     void HandleGoalScored(const Player* scorer);
     void UpdateManagerAdvice(int matchTicks);

@@ -145,6 +145,14 @@ void ManagerMatchAdviceManager::HandleSubstitution(int teamIdx, int worstPlayerI
                MatchAdviceType::substitution, teamIdx, worstPlayerIndex, subToUse->_pID, off->IsInjured()});
 }
 
+void ManagerMatchAdviceManager::HandleInjuryWithoutSubstitute(const Player& injured)
+{
+    if (IsAdviceAvailable())
+        AddAdvice({.staff = assistant,
+                   .adviceStr = Utils::StringFormat(Terms::Get("AssInjuredStaysOn"), SpokenName(injured)),
+                   .forceClickThrough = true});
+}
+
 void ManagerMatchAdviceManager::HandleGamePlanSuggestions(int minutesPassed, int minutesRemaining, int teamRating,
                                                           int oppTeamRating)
 {

@@ -123,7 +123,8 @@ void MatchEngine::Injure(int team, Player& player)
     ++side._stats._injuries;
     if (side.IsUsers())
         EndMatchSpeedBoost();
-    ProcessSubstitution(team, false);
+    if (!ProcessSubstitution(team, false) && AssistantAdvises(team) && managerMatchAdviceManager)
+        managerMatchAdviceManager->HandleInjuryWithoutSubstitute(player);
     LookAtSides();
 }
 
