@@ -77,7 +77,8 @@ public:
     float GetStaffDevelopmentRating();
     float GetU21StaffDevelopmentRating();
     float GetCommercialLevel();
-    int GetNumKeyStaffRolesUnfilled() const;
+    std::vector<StaffType> GetKeyStaffRolesUnfilled() const;
+    int GetNumKeyStaffRolesUnfilled() const { return static_cast<int>(GetKeyStaffRolesUnfilled().size()); }
     int GetAverageStaffMorale() const;
     int GetAverageMajorStaffMorale() const;
     void AdjustStaffRatings(float keyRoles, float otherRoles);

@@ -101,13 +101,16 @@ float StaffController::GetCommercialLevel()
     return 0.0075f * static_cast<float>(GetStaffMember(StaffType::Manager)->GetRating());
 }
 
-/// Of manager, assistant manager, head coach and academy manager. Those that the user left to his manager are no fault
-/// of his.
-int StaffController::GetNumKeyStaffRolesUnfilled() const
+/// Those that the user left to his manager are no fault of his.
+std::vector<StaffType> StaffController::GetKeyStaffRolesUnfilled() const
 {
-    const auto isMissing = [this](StaffType role) { return IsVacant(role) && !(IsMyClub() && IsLeftToManager(role)); };
-    return isMissing(StaffType::Manager) + (!IsReal(GetAssistantManager()) && isMissing(StaffType::AssistantManager1)) +
-           isMissing(StaffType::HeadCoach) + isMissing(StaffType::AcademyManager);
+    using enum StaffType;
+    std::vector<StaffType> roles = {Manager, AssistantManager1, HeadCoach, AcademyManager};
+    std::erase_if(roles, [this](StaffType role) {
+        return !IsVacant(role) || (IsMyClub() && IsLeftToManager(role)) ||
+               (role == AssistantManager1 && IsReal(GetAssistantManager()));
+    });
+    return roles;
 }
 
 void StaffController::AdjustStaffRatings(float keyRoles, float otherRoles)

@@ -842,6 +842,15 @@ TEST_F(Office, TheBoardListensForbidsAndDismisses)
     EXPECT_EQ(std::tuple(MyClub(), User().firedFromJob, User()._coins), std::tuple(nullptr, true, 20'000));
 }
 
+TEST_F(Office, AManagerNamesTheKeyPostsThatAreEmpty)
+{
+    Settle(UserRole::Chairman);
+    for (const StaffType post : {StaffType::HeadCoach, StaffType::HeadScout, StaffType::AcademyManager})
+        Us()._staffController->Fire(&Ours(post));
+    EXPECT_THAT(Words(Raise(&Ours(StaffType::Manager), Kind::KeyStaffInPlace)),
+                testing::HasSubstr(": head coach, academy manager."));
+}
+
 TEST_F(Office, AStandInIsPaidWhatTheBoardNames)
 {
     Settle(UserRole::Director);

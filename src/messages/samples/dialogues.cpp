@@ -73,6 +73,8 @@ Subject Arrange(Kind kind)
         MyClub()->_staffController->Fire(&Ours(StaffType::Manager));
     if (hasHiredManager && is(MakeAssistantManagerPromotionPermanent))
         MyClub()->_staffController->PromoteAssistantManagerToManager(StaffType::AssistantManager1);
+    if (is(KeyStaffInPlace))
+        MyClub()->_staffController->Fire(&Ours(StaffType::AcademyManager));
     if (is(StaffNotGoodEnough))
     {
         Ours(StaffType::HeadScout).SetRating(49, StaffType::HeadScout);

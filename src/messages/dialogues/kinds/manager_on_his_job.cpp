@@ -127,6 +127,15 @@ Values WeakSupportStaff(const Talk&)
     Require(!names.empty());
     return {engine::Terms::Row(names)};
 }
+
+Values EmptyKeyPosts(const Talk&)
+{
+    std::vector<std::string> posts;
+    for (const StaffType role : OurClub()._staffController->GetKeyStaffRolesUnfilled())
+        posts.push_back(Within(Utils::GetRoleString(role)));
+    Require(!posts.empty());
+    return {engine::Terms::Row(posts)};
+}
 }
 
 // clang-format off
@@ -164,7 +173,7 @@ constinit const Rows kManagerOnHisJob = {
         .Decline(CallHisBluff),
     Row(ManagerResignsStaffTermination, Who::Manager).Crossly().Accept(ResignInPublic),
     Row(StaffNotGoodEnough, Who::Manager).With(WeakSupportStaff),
-    Row(KeyStaffInPlace, Who::Manager).Crossly().Text("KeyStaffNotInPlace"),
+    Row(KeyStaffInPlace, Who::Manager).Crossly().Text("KeyStaffNotInPlace").With(EmptyKeyPosts),
 
     Row(ManagerQuitThreatInterference, Who::Manager).Crossly().Accept(NoteThreat),
     Row(ManagerQuitsInterference, Who::Manager).Crossly().Accept(SpeakerLeaves),
