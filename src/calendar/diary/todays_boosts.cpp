@@ -47,6 +47,6 @@ void DiaryManager::GiveSquadDayOff()
     if (!CanAddSquadDayOffToday(thisMonthsDiary))
         return;
     SetTodaysEvent(DiaryEvent::training, static_cast<int>(TrainingIntensity::dayOff));
-    if (Player* captain = MyClub()->_squadController->GetSpokesman())
-        TickerTapeList::NewMessage(captain, TickerTapePanelType::SquadRested, "", "ButtonOkay", -1);
+    if (Player* spokesman = MyClub()->_squadController->GetSpokesman())
+        TickerTapeList::NewMessage(spokesman, TickerTapePanelType::SquadRested, "", "ButtonOkay", -1);
 }

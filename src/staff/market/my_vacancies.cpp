@@ -102,8 +102,8 @@ void ComplainToChairman(Club& club, int days)
         return;
     if (days % (3 * kFortnight) == 0)
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::NoManagerHired, -1, {}, -1, -1, 1);
-    else if (Player* captain = club._squadController->GetSpokesman(); captain && days % (2 * kFortnight) == 0)
-        TickerTapeList::NewMessage(captain, TickerTapePanelType::ManagerNotInPlacePlayer, "", "ButtonOkay");
+    else if (Player* spokesman = club._squadController->GetSpokesman(); spokesman && days % (2 * kFortnight) == 0)
+        TickerTapeList::NewMessage(spokesman, TickerTapePanelType::ManagerNotInPlacePlayer, "", "ButtonOkay");
     else
         TickerTapeList::NewMessage(&club, TickerTapePanelType::ManagerNotInPlace, "", "ButtonOkay");
     MoraleManager::AdjustAllStaffMoraleByPercentage(&club, -5);

@@ -133,7 +133,7 @@ TEST_F(ScrollViewTest, AMouseDragsTheBarAndAListAtItsEndLeavesTheWheelToThePage)
     EXPECT_EQ(Position(page), 60);
 }
 
-// Rounding errors once let whole pages tremble by a pixel, and be drawn for ever.
+// A page that rounding errors move trembles by a pixel, and is drawn for ever.
 TEST_F(ScrollViewTest, WhatFitsItsWindowStandsStill)
 {
     Node& panel = Build(R"(<panel><scroll id="list" at="0.5 0.41" width="300" height="100.3">

@@ -8,11 +8,9 @@
 /// On a small pitch there is room for names and marks, but not for shirts above them.
 void RatedElevens::Created()
 {
-    static constexpr glm::vec2 kRoomForShirts(700, 400);
-    _resized = Get<engine::Rect>()->Resized.Subscribe([this] {
-        const glm::vec2 size = Get<engine::Rect>()->Size();
-        View(*this).Mark("roomy", glm::min(size, kRoomForShirts) == kRoomForShirts);
-    });
+    engine::Rect& pitch = *Get<engine::Rect>();
+    _resized = pitch.Resized.Subscribe(
+        [this, &pitch] { View(*this).Mark("roomy", pitch.Width() >= 700 && pitch.Height() >= 400); });
 }
 
 void RatedElevens::Turn(bool flipped)
