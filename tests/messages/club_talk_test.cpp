@@ -134,8 +134,11 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
         Play(1, 0, {}, 0, FixtureType::Friendly);
     Headlines();
     us._seasonStats.played = 1;
+    user->_currentClubRecords.reset();
     Play(1, 0);
     EXPECT_THAT(Headlines(), ElementsAre("Win")) << "one match into the season";
+    EXPECT_EQ(user->_currentClubRecords->longestwinningStreak, 1);
+    EXPECT_EQ(user->_currentClubRecords->longestUnbeatenStreak, 1);
 }
 
 TEST_F(ClubTalk, APoorRunMakesFansRestlessAndTheBoardSeesTheWinThatEndsIt)
