@@ -123,6 +123,9 @@ TEST_F(BuildingWork, OfTheBoardsOwnStadiumLeavesTheClubOneThresholdInDebt)
     club->FinalWeeklyUpdate();
     EXPECT_EQ(ConstructionController::FindJob(club->_clubID, ConstructionType::stadium)->_newLevel, 3);
     EXPECT_EQ(accounts->_balance, -20'000'000);
+    EXPECT_EQ(std::ranges::count(user->userMessageData.newspaperData, NewsPaperHeadline::NewStadiumPlanned,
+                                 &NewspaperData::PendingNewsPaperHeadline),
+              1);
 }
 
 TEST_F(BuildingWork, OfAStadiumBeginsWhenThreeWantEachSeatOfAManagersPoorChampion)

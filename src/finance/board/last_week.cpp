@@ -142,10 +142,7 @@ void ReviewAndBuild(Club& club, const BuildingPlans& plans)
     const Upgrade stadium{ConstructionType::stadium, club.GetStadiumTier() + 1,
                           club.GetUpgradeCost(ConstructionType::stadium)};
     if (plans.newStadium)
-    {
         TellUser(&club, TickerTapePanelType::BoardAnnouncesStadiumBuild, GetDaysUntilReview(), stadium.cost);
-        Newspaper::SetPendingNewspaper(NewsPaperHeadline::NewStadiumPlanned, -1, {}, -1, -1, 1);
-    }
     EndOfSeasonReview(club, plans.spentAtOnce);
     if (plans.newStadium)
     {
