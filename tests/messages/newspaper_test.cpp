@@ -139,6 +139,17 @@ TEST_F(PaperRound, WelcomesNoTwoSigningsWithTheSameWords)
     EXPECT_EQ(welcomes.size(), 6u);
 }
 
+TEST_F(PaperRound, AwaitsNoDebutThatItHasSeen)
+{
+    Player& newcomer = AddPlayer(1, &us);
+    newcomer._totalMatchesPlayedForClub = 1; // on the evening after he had signed
+    std::set<std::string> told;
+    for (int signing = 0; signing < 6; ++signing)
+        for (const Headline kind : {Headline::NewSigningFans1, Headline::NewSigningFans3})
+            told.insert(FrontPage::Of({kind, newcomer._pID}).subHeading);
+    EXPECT_THAT(told, testing::UnorderedElementsAre(testing::HasSubstr("club shop"), testing::HasSubstr("to earn")));
+}
+
 TEST_F(PaperRound, SaysGoodbyeToTheManWhoRetiredAndNotToWhoeverHasHisRecordNow)
 {
     Player& veteran = AddPlayer(1, &us);

@@ -85,7 +85,18 @@ Line FansWantYouOut(const Story&)
 
 // Comings and goings
 
-constexpr Line kFansOnSigning = {"NewsSubTextNewSigningFans1", PlayersClub1, Surname1};
+/// Who signed in the morning may have played by the time that the paper is out. Then nobody waits for his debut.
+bool HasPlayed(const Story& story) { return OfPlayer1(story).player->_totalMatchesPlayedForClub > 0; }
+
+Line FansOnSigning(const Story& story)
+{
+    return {HasPlayed(story) ? "NewsSubTextNewSigningFans1/4" : "NewsSubTextNewSigningFans1", PlayersClub1, Surname1};
+}
+
+Line FansOnDoubtfulSigning(const Story& story)
+{
+    return {HasPlayed(story) ? "NewsSubTextNewSigningFans3/2" : "NewsSubTextNewSigningFans3", Us, Player1};
+}
 
 /// By the time that the paper is out, his record may serve for a newcomer: so the story brings his name.
 std::string Veteran(const Story& story)
@@ -271,10 +282,9 @@ constexpr int kSober = 0, kCross = -1;
 // kind, drawing, photograph, headline, sub-heading, and the face that goes with it unless it is a smile
 constexpr std::initializer_list<Row> kRows = {
     {YouAppointed, Deal, OfUser, YourAppointment, YourWelcome},
-    {NewSigningFans1, Deal, OfPlayer1, {"NewsHeadlineNewSigningFans1"}, kFansOnSigning},
-    {NewSigningFans4, Deal, OfPlayer1, {"NewsHeadlineNewSigningFans4", Us}, kFansOnSigning},
-    {NewSigningFans3, Deal, OfPlayer1, {"NewsHeadlineNewSigningFans3"},
-        {"NewsSubTextNewSigningFans3", Us, Player1}, kSober},
+    {NewSigningFans1, Deal, OfPlayer1, {"NewsHeadlineNewSigningFans1"}, FansOnSigning},
+    {NewSigningFans4, Deal, OfPlayer1, {"NewsHeadlineNewSigningFans4", Us}, FansOnSigning},
+    {NewSigningFans3, Deal, OfPlayer1, {"NewsHeadlineNewSigningFans3"}, FansOnDoubtfulSigning, kSober},
     {TicketPricesChange, Ground, OfBoard, {"NewsHeadlineTicketPricesChange"},
         {"NewsSubTextTicketPricesChange"}, kSober},
     {Managersacked1, Press, OfStaff1, {"NewsHeadlineManagersacked1"}, {"NewsSubTextManagersacked1", Staff1}, kSober},
@@ -344,7 +354,7 @@ constexpr std::initializer_list<Row> kRows = {
         {"NewsSubTextOtherManagerSacked", Club2, Successor, Staff1}, kSober},
     {ManagerResigns, Press, OfStaff1, {"NewsHeadlineManagerResigns", StaffSurname1, Club2},
         {"NewsSubTextManagerResigns", Club2, Staff1}, kSober},
-    {BigSigning, Deal, OfPlayer1, {"NewsHeadlineNewSigningBig", Surname1, PlayersClub1, ShortSum2}, kFansOnSigning},
+    {BigSigning, Deal, OfPlayer1, {"NewsHeadlineNewSigningBig", Surname1, PlayersClub1, ShortSum2}, FansOnSigning},
     {MajorRenewalStaff, Deal, OfStaff1, {"NewsHeadlineMajorRenewal", StaffSurname1},
         {"NewsSubMajorRenewal", StaffSurname1, Years2, StaffsDeal}},
     {MajorRenewalPlayer, Deal, OfPlayer1, {"NewsHeadlineMajorRenewal", Player1},
