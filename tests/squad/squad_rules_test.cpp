@@ -136,6 +136,8 @@ TEST_F(SquadRules, StrangersMillionsAreNewsOnceAWeekAndTheUsersOwnAlways)
             Player& star = AddPlayer(++stars, &seller, CM, 90);
             buyer._squadController->Hire(&star, 5'000, 100'000'000, 2, 0);
             isNews |= Newspaper::IsNewspaperHeadlinePending(NewsPaperHeadline::BigSigning);
+            const auto& papers = user->userMessageData.newspaperData;
+            EXPECT_LE(std::ranges::count(papers, star._pID, &NewspaperData::PendingNewsIntPaperParam1), 1);
         }
         return isNews;
     };
@@ -147,8 +149,8 @@ TEST_F(SquadRules, StrangersMillionsAreNewsOnceAWeekAndTheUsersOwnAlways)
     TransferMarket::Load(engine::Files::ReadText(folder.Path() / TransferMarket::kFileName));
     DateManager::SetDate(DateManager::gameDate.AddDays(6));
     EXPECT_FALSE(isEverNews(one, other)) << "also after loading";
-    EXPECT_TRUE(isEverNews(one, mine));
     EXPECT_TRUE(isEverNews(mine, other));
+    EXPECT_TRUE(isEverNews(one, mine));
     DateManager::SetDate(DateManager::gameDate.AddDays(1));
     EXPECT_TRUE(isEverNews(one, other));
 }

@@ -107,7 +107,16 @@ void LeaveOldClub(const Signing& signing)
     }
 }
 
-/// Strangers' signings make the front page once a week at most.
+/// Whether a paper that is still to come leads with this of him.
+auto LeadsWith(NewsPaperHeadline kind, const Player& player)
+{
+    return [kind, id = player._pID](const NewspaperData& headline) {
+        return headline.PendingNewsPaperHeadline == kind && headline.PendingNewsIntPaperParam1 == id;
+    };
+}
+
+/// Strangers' signings make the front page once a week at most. The user's own do instead of a goodbye or a welcome, so
+/// that one man doesn't lead both papers of a day.
 void PrintBigSigning(const Signing& signing)
 {
     constexpr int kWeek = 7;
@@ -117,6 +126,8 @@ void PrintBigSigning(const Signing& signing)
             return;
         TransferMarket::strangersOnFrontPage = DateManager::gameDate;
     }
+    else
+        std::erase_if(User().userMessageData.newspaperData, LeadsWith(NewsPaperHeadline::PlayerSold, signing.player));
     Newspaper::SetPendingNewspaper(NewsPaperHeadline::BigSigning, signing.player._pID, {}, signing.fee, -1, 1);
 }
 
@@ -168,6 +179,9 @@ void CelebrateUsersSigning(const Signing& signing)
 void PrintFansView(const Signing& signing, int aboveClub)
 {
     constexpr int kRealMoney = 500'001;
+    if (std::ranges::any_of(User().userMessageData.newspaperData,
+                            LeadsWith(NewsPaperHeadline::BigSigning, signing.player)))
+        return;
     const auto print = [&](NewsPaperHeadline headline, int clubID) {
         Newspaper::SetPendingNewspaper(headline, signing.player._pID, {}, clubID, -1, 1);
     };
