@@ -147,6 +147,14 @@ bool JobLists::IsLicenceEnoughIn(Country country)
             }).empty();
 }
 
+const League* JobLists::GetLeagueOpenToUser()
+{
+    const ClubList open = LeagueClubsThat([](Club* club) { return User().CanApplyForJob(club); });
+    const auto best = std::ranges::min_element(
+        open, {}, [](const Club* club) { return std::pair(!IsAtHome(club), club->GetTier(true)); });
+    return best == open.end() ? nullptr : (*best)->_currentLeague;
+}
+
 ClubList JobLists::GetClubsFromAgentSearch()
 {
     constexpr float kRatingOutOfReach = 6;

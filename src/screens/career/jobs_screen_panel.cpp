@@ -3,6 +3,7 @@
 #include "calendar/game_controller.h"
 #include "career/jobs/rest_of_leagues.h"
 #include "competitions/competition_manager.h"
+#include "competitions/leagues/league.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
@@ -38,6 +39,15 @@ int DistanceFromJob(Club* club)
 {
     const JobProspects prospects = JobProspects::At(*club, true);
     return prospects.IsOpen() ? 0 : prospects.CanApply() || prospects.canPersuade ? 1 : 2;
+}
+
+/// Where a career can begin, if not at one of these clubs.
+std::string NameOpenLeague(const std::vector<Club*>& clubs)
+{
+    const League* open = std::ranges::count(clubs, 0, DistanceFromJob) == 0 ? JobLists::GetLeagueOpenToUser() : nullptr;
+    return open ? Utils::StringFormat(engine::Terms::Get("JobsOpenIn"), Utils::GetCountryString(open->_country),
+                                      CompetitionManager::GetCompetitionName(open->_compID))
+                : "";
 }
 
 void ShowJobButton(View row, Club& club)
@@ -201,6 +211,7 @@ void JobsScreen_Panel::RefreshPanel()
 
     if (std::exchange(_listedOn, DateManager::gameDate) != DateManager::gameDate)
         PopulateJobsList();
+    screen["openIn"].Text(IsCareerBeginning() && ShowingAllClubs() ? NameOpenLeague(_listed) : "");
     if (std::ranges::find(_listed, _selectedClub) != _listed.end())
         return SelectClub(_selectedClub);
     const auto first = std::ranges::min_element(_listed, {}, DistanceFromJob);
