@@ -155,14 +155,18 @@ void StaffController::ManagerContractReminder(int delay)
                                "", "ButtonOkay", delay, manager->_staffID);
 }
 
-/// The last call before people leave. Who runs the business hears of all, as the board may let its own men go.
+/// The last call before people leave. Who runs the business hears of all, as the board may let its own men go, but not
+/// of a manager who goes before the letter is read.
 void StaffController::FinalStaffContractsExpiringReminder()
 {
     const bool runsTheBusiness = !IsFootballRole(User().userRole);
+    const bool isManagerGoing =
+        TickerTapeList::IsTickerTapePending(TickerTapePanelType::ManagerContractExpireWontRenew);
     std::vector<std::string> names;
     for (const Staff* member : Employees())
         if (member->GetContractExpiryYear() <= DateManager::gameDate.Year() &&
-            (runsTheBusiness || IsUsersBusiness(member->_position)))
+            (runsTheBusiness || IsUsersBusiness(member->_position)) &&
+            !(isManagerGoing && member->_position == StaffType::Manager))
             names.push_back(member->_name);
     if (!names.empty())
         Letter{.kind = MailType::StaffContractsExpiring, .text = engine::Terms::Row(names)}.Send();

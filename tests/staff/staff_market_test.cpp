@@ -382,13 +382,17 @@ TEST_F(StaffMarket, TheUsersClubLosesWhomItDidNotRenewAndPaysWhomItSacks)
     Staff& coach = AddStaff(1, &At(1), StaffType::HeadCoach, 70);
     Staff& manager = AddStaff(2, &At(1), StaffType::Manager, 70);
     Staff& physio = AddStaff(3, &At(1), StaffType::Physiotherapist, 70);
-    coach._contractEndDate = physio._contractEndDate = Date(2027, 6, 30);
+    coach._contractEndDate = physio._contractEndDate = manager._contractEndDate = Date(2027, 6, 30);
     manager.SetWage(10'000);
-    staff.FinalStaffContractsExpiringReminder();
-    ASSERT_TRUE(MailManager::DoesMailExist(MailType::StaffContractsExpiring));
-    EXPECT_EQ(MailManager::GetMail(false).back()->_fixedString1,
-              engine::Terms::Row(std::vector{coach._name, physio._name}))
+    const auto lastCall = [&staff] {
+        staff.FinalStaffContractsExpiringReminder();
+        return MailManager::GetMail(false).back()->_fixedString1;
+    };
+    EXPECT_EQ(lastCall(), engine::Terms::Row(std::vector{manager._name, coach._name, physio._name}))
         << "the board sees to the physio, and may let him go";
+    staff.ManagerContractReminder(1);
+    EXPECT_EQ(lastCall(), engine::Terms::Row(std::vector{coach._name, physio._name})) << "he goes before it is read";
+    manager._contractEndDate = Date(2029, 6, 30);
     staff.RenegotiateContractsAndDetermineRetirees(false);
     EXPECT_EQ(coach._clubID, Club::FREE_AGENT);
     EXPECT_EQ(coach.Wage(), 0);
