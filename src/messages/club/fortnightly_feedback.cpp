@@ -204,8 +204,8 @@ bool ComplainOfAcademy(const Fortnight& now)
 bool WantOtherStyle(const Fortnight& now)
 {
     Staff* assistant = now.club.GetAssistantManager();
-    if (!assistant || IsIn(July) || now.club.GetGamesPlayed() <= 15 || !MayRepeat(PlayersWantStyleChange) ||
-        !Chance(50))
+    if (!assistant || !now.HasManager() || IsIn(July) || now.club.GetGamesPlayed() <= 15 ||
+        !MayRepeat(PlayersWantStyleChange) || !Chance(50))
         return false;
     for (const PlayStyle style : {PlayStyle::Possession, PlayStyle::Direct, PlayStyle::LongBall, PlayStyle::Counter})
         if (style != now.manager.GetPreferredPlaystyle() &&

@@ -221,11 +221,12 @@ void Club::CheckForMonthlyPressStatements(Date)
     };
     const int behind = PlacesBehind(*this);
     const bool isWobbling = behind > 3 && behind < 9;
+    constexpr int kDaysOfGrace = 30; // nobody asks yet whether a new manager is safe
 
     if (IsFrom(September, February) && (behind > 3 || IsNearTheDrop(*this, 2)) &&
         isFree(memory.PressStatementTargetsWillBeHitTriggered))
         suggest(TargetsHitIntro, 3);
-    else if (HasHiredManager() && InPost(StaffType::Manager) &&
+    else if (HasHiredManager() && InPost(StaffType::Manager) && ManagerOf(*this).GetTimeInJob() > kDaysOfGrace &&
              (trust.boardConfidenceInManager < 50 || trust.fansConfidenceInManager < 50) &&
              isFree(memory.PressStatementManagerDoingGoodTriggered))
         suggest(ManagerGoodIntro, 2);
