@@ -99,8 +99,11 @@ TEST_F(Sponsors, StayOrLeaveByTheSeasonThatAManagerHad)
 TEST_F(Sponsors, NeverPayBeyondTheirDeal)
 {
     GiveUser(*club, UserRole::Director);
-    DateManager::SetDate(Date(2026, 10, 10));
     club->_facilitiesLevel = 30;
+    DateManager::SetDate(Date(2026, 6, 23)); // a career's first day
+    accounts->SetSponsorsForNewManager();
+    EXPECT_EQ(std::ranges::count(accounts->_sponsorshipExpiryYears, 2026), 0);
+    DateManager::SetDate(Date(2026, 10, 10));
     club->_fanbase = Club::maxFanbase;
     accounts->SetSponsorsForNewManager();
     EXPECT_FALSE(AchievementManager::IsCompleted(AchievementManager::Achievement::Sign10MillSponsorshipDeal))

@@ -139,7 +139,7 @@ void FinanceController::CheckForSponsorshipAchievements(int annualRevenue)
 /// of them, so they are neither news nor an achievement.
 void FinanceController::SetSponsorsForNewManager()
 {
-    const int nextJune = ThisYear() + (DateManager::gameDate >= Date(ThisYear(), 6, 30));
+    const int nextJune = ThisYear() + (DateManager::gameDate.Month() >= 6); // one that has begun is too near
     std::vector<int> yearsLeft = {0, 1, 2, 1, 2, 0, 1};
     for (const SponsorshipType type : kWeeklyDeals)
     {
