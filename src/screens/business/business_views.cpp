@@ -47,7 +47,7 @@ void BusinessViews::ShowConfidence(View rows, Club& club, const std::vector<Judg
     const std::pair<const char*, float> verdicts[] = {
         {"TrustBoardInYou", mood.boardConfidenceInYou},
         {"TrustBoardInManager", mood.boardConfidenceInManager},
-        {"TrustBoardInFinances",
+        {isChairman ? "TrustBoardInAccounts" : "TrustBoardInFinances",
          isChairman ? mood.boardConfidenceInFinances : club._financeController->GetFinancialConfidence()},
         {"TrustFansInYou", mood.fansConfidenceInYou},
         {"TrustFansInManager", mood.fansConfidenceInManager},
