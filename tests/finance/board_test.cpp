@@ -208,7 +208,23 @@ TEST_F(Board, LooksAtMoreThanTheLeagueTargetAndWarnsInTime)
         }
         EndOfSeasonReview(*club);
         EXPECT_TRUE(user->HitTargets && TickerTapeList::IsTickerTapePending(verdict)) << rank;
+        club->_leagueRank = static_cast<std::int8_t>(13 - rank);
+        for (const int day : {5, 7})
+        {
+            DateManager::SetDate(Date(2027, 6, day));
+            EXPECT_EQ(IsUsersJobAtRisk(*club), verdict == Dialogue::EndSeasonExpireDismiss) << "what is decided stands";
+        }
     }
+
+    TickerTapeList::ClearAllMessages();
+    Club& last = *CompetitionManager::GetLeague(Country::Argentina, 1)->_teams.back();
+    last._leagueRank = static_cast<std::int8_t>(last.GetCurrentLeague()->GetTeamCount());
+    GiveUser(last, UserRole::Coach);
+    user->playingAnyClubMode = false;
+    user->SignContract(2);
+    user->monthlyWage = 7000; // a dear man is kept
+    DateManager::SetDate(Date(2027, 5, 4));
+    EXPECT_TRUE(IsUsersJobAtRisk(last)) << "there is no division below";
 }
 
 TEST_F(Board, PaysNoSigningOnBonusAfterAShortJob)

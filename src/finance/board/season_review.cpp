@@ -25,6 +25,9 @@ namespace
 {
 using Dialogue = TickerTapePanelType;
 
+constexpr Dialogue kDismissals[] = {Dialogue::EndSeasonContractDismiss, Dialogue::EndSeasonExpireDismiss,
+                                    Dialogue::EndSeasonExpireDismissRep};
+
 /// The board goes through the user's season, point by point, on the day on which it ends.
 class SeasonReview
 {
@@ -78,10 +81,8 @@ bool SeasonReview::HasOverspent() const
 
 bool SeasonReview::EndsInDismissal() const
 {
-    using enum TickerTapePanelType;
-    const Dialogue verdict = GetVerdict(GetSeasonReviewScore(_club)).dialogue;
-    return verdict == EndSeasonContractDismiss || verdict == EndSeasonExpireDismiss ||
-           verdict == EndSeasonExpireDismissRep;
+    return (_club.IsLeavingTheLeagues() && !_user.OwnsHisClub()) ||
+           std::ranges::count(kDismissals, GetVerdict(GetSeasonReviewScore(_club)).dialogue) > 0;
 }
 
 void SeasonReview::Hold()
@@ -223,11 +224,14 @@ int GetDaysUntilReview()
            DateManager::gameDate;
 }
 
+/// Once the season is closed its verdict waits for its day, and the club's target is next season's already.
 bool IsUsersJobAtRisk(Club& club)
 {
+    if (std::ranges::any_of(kDismissals, TickerTapeList::IsTickerTapePending))
+        return true;
     const SeasonReview review(club);
     return DateManager::gameDate.Month() >= March && GetDaysUntilReview() > 0 && review.IsDue() &&
-           review.EndsInDismissal();
+           !TickerTapeList::IsTickerTapePending(Dialogue::EndSeasonReviewIntro) && review.EndsInDismissal();
 }
 
 void EndOfSeasonReview(Club& club, int spentByBoard)

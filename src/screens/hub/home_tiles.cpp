@@ -9,6 +9,7 @@
 #include "engine/text/terms.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/board/board_expectations.h"
+#include "finance/board/season_review.h"
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/finance_controller.h"
 #include "goals/weekly_targets_controller.h"
@@ -130,7 +131,8 @@ Avatar& ShowConfidence(View row, const char* who, float confidence)
 }
 
 /// A chairman is his own board: only the fans judge him, and his manager. A director also sees how his manager stands.
-void RefreshConfidence(View tile, const Club& club)
+/// A board may be pleased with somebody whom it won't keep.
+void RefreshConfidence(View tile, Club& club)
 {
     const UserMoraleData& morale = User().userMoraleData;
     const bool isChairman = User().userRole == UserRole::Chairman;
@@ -143,7 +145,11 @@ void RefreshConfidence(View tile, const Club& club)
             ShowConfidence(row, "HubInManager", morale.fansConfidenceInManager)
                 .SetFromStaff(club.GetStaffMember(StaffType::Manager));
         else if (index == 0)
+        {
             ShowConfidence(row, "The Board", morale.boardConfidenceInYou).SetFromBoard(&club);
+            if (IsUsersJobAtRisk(club))
+                row["caption"].Term("HubJobAtRisk").Style("bad");
+        }
         else
             ShowConfidence(row, "HubFans", morale.fansConfidenceInYou).SetFromFans(&club);
     });

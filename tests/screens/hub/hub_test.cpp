@@ -9,6 +9,7 @@
 #include "messages/mail_manager.h"
 #include "presentation/news/news_bar.h"
 #include "show/hub.h"
+#include "squad/morale/user_morale_data.h"
 #include "squad/squad_controller.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
@@ -136,6 +137,18 @@ TEST_F(Hub, AfterTheFinalWhistleAllWaysLeadBack)
         if (!MyClub())
             Play("tap #jobs\n see " + whistle);
     }
+}
+
+TEST_F(Hub, WarnsOfADismissalHoweverPleasedTheBoardIs)
+{
+    Play("screen HomeScreen_Panel\n miss Your job is at risk");
+    Club& club = *MyClub();
+    club._boardStyle = 5;
+    club._expectedRank = 1;
+    club._leagueRank = static_cast<std::int8_t>(club.GetCurrentLeague()->GetTeamCount());
+    User().userMoraleData.boardConfidenceInYou = 90;
+    DateManager::SetDate(Date(2027, March, 1));
+    Play("tap #more\n tap #home\n see Your job is at risk");
 }
 
 TEST_F(Hub, KnowsTheRegularsOfNewTacticsAsTheSquadListDoes)
