@@ -23,6 +23,7 @@
 #include "squad/squad_controller.h"
 #include "transfers/loans/loan_desk.h"
 #include "ui/panels/panel_manager.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
@@ -94,9 +95,10 @@ void HomeScreen_Panel::UpdateNextMatch(Club& club)
     const League* league = club.GetCurrentLeague();
     const bool isOver = GameController::HasCareerEnded(), waits = league && league->WaitsForPlayoff(club);
     screen["noMatchHeading"].Term(waits ? "RoundPlayoff" : "HubNoMatch");
-    screen["noMatchHint"].Term(isOver  ? "SaveRefusedCareerOver"
-                               : waits ? "HubOpponentsToCome"
-                                       : "HubNoMatchHint");
+    screen["noMatchHint"].Term(isOver                                     ? "SaveRefusedCareerOver"
+                               : waits                                    ? "HubOpponentsToCome"
+                               : DateManager::IsFinalSeasonOfCareerMode() ? "HubLastSeasonOver"
+                                                                          : "HubNoMatchHint");
     screen["idleBadge"].As<ClubBadge>().SetBadge(&club);
     screen["ground"].Text(next ? CompetitionManager::GetFixtureVenue(*next) : club.GetGroundName());
     if (!next)

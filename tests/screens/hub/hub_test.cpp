@@ -151,6 +151,16 @@ TEST_F(Hub, WarnsOfADismissalHoweverPleasedTheBoardIs)
     Play("tap #more\n tap #home\n see Your job is at risk");
 }
 
+TEST_F(Hub, WhoComesBackAfterHisLastSeasonHasOnlyTheFinalWhistleBeforeHim)
+{
+    const std::string toTheEnd = "push #claim #advance until \"This is what you leave behind\"\n";
+    Play("screen HomeScreen_Panel");
+    User().userRole = UserRole::Manager;
+    DateManager::SetDate(Date(DateManager::careerModeEndYear, June, 3));
+    Play("tap #advance\n until #skipButton\n tap #skipButton\n" + toTheEnd);
+    Play("do quit-to-title\n tap Play\n tap #save-slot.load\n see Your last season is over\n" + toTheEnd);
+}
+
 TEST_F(Hub, KnowsTheRegularsOfNewTacticsAsTheSquadListDoes)
 {
     Play("size 1280x800\n screen HomeScreen_Panel");

@@ -8,6 +8,8 @@
 #include "presentation/people/avatar.h"
 #include "screens/goals/awards/award_rows.h"
 #include "show/hub.h"
+#include "show/notices.h"
+#include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
 #include "world/util/utils.h"
@@ -138,5 +140,7 @@ void SeasonAwardsPanel::DismissCompleteEvent()
 {
     BasePanel::DismissCompleteEvent();
     AwardsCeremony::awardsPending = false;
+    if (DateManager::IsFinalSeasonOfCareerMode())
+        Show::NotifiedSave(); // the last: whoever comes back later has only the final whistle before him
     TickerTapeList::ShowNextMessage();
 }
