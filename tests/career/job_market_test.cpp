@@ -193,7 +193,9 @@ TEST_F(JobMarket, StartsAClubOfTheRestOfTheWorldInItsLowestDivision)
     const auto ofTop = leagueMatches(first, top), ofLowest = leagueMatches(*lowest._teams[0], lowest);
 
     EXPECT_FALSE(RestOfLeagues::MoveClubToTopLeagueIfApplicable(English(1)));
+    const int price = JobApplication::GetPriceOfClub(first);
     EXPECT_TRUE(RestOfLeagues::MoveClubToTopLeagueIfApplicable(first));
+    EXPECT_EQ(first.GetTakeoverCost(), price) << "its page showed what its owners will ask";
     EXPECT_TRUE(RestOfLeagues::MoveClubToTopLeagueIfApplicable(second));
     EXPECT_EQ(first._currentLeague, &top);
     EXPECT_EQ(leagueMatches(first, top), ofTop);

@@ -6,6 +6,7 @@
 #include "career/jobs/vacancy_search.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "competitions/leagues/league.h"
 #include "finance/board/job_terms.h"
 #include "goals/store_manager.h"
 #include "messages/mail_manager.h"
@@ -91,14 +92,18 @@ bool CanBuyClubToday(Club& club)
                                 [&club](CompetitionID cup) { return HasWonOrIsInLastFourOrLaterOfComp(club, cup); });
 }
 
+bool IsForSaleToUser(Club& club)
+{
+    return club._currentLeague && !User().HasManagedClubInTheLastYear(&club) && CanBuyClubToday(club);
+}
+
 /// A director may buy the club that he works for; a man out of work any that is for sale.
 bool CanBuy(Club& club)
 {
     const RUDUser& user = User();
     if (MyClub())
         return &club == MyClub() && user.userRole == UserRole::Director;
-    return !IsFootballRole(user.userRole) && club._currentLeague && !user.HasManagedClubInTheLastYear(&club) &&
-           CanBuyClubToday(club);
+    return !IsFootballRole(user.userRole) && IsForSaleToUser(club);
 }
 
 void AskAtOnce(DialogueSpeaker speaker, TickerTapePanelType kind, const char* no, const char* yes, int param1 = -1,
@@ -130,7 +135,9 @@ JobProspects JobProspects::At(Club& club, bool isAdvertised)
         prospects.isApproached || !IsFootballRole(user.userRole) || JobApplication::WouldSeeUser(club);
     prospects.canPersuade = prospects.obstacle == Obstacle::ManagerInPost && (isAdvertised || !MyClub());
     prospects.canBuy = CanBuy(club);
-    prospects.canSell = &club == MyClub() && user.userRole == UserRole::Chairman;
+    const bool isOwner = MyClub() && user.userRole == UserRole::Chairman;
+    prospects.canSell = isOwner && &club == MyClub();
+    prospects.canBuyOnceSold = isOwner && &club != MyClub() && IsForSaleToUser(club);
     return prospects;
 }
 
@@ -256,7 +263,8 @@ void JobApplication::ApplyPressed(Club& club, InterviewType interviewType, bool 
 
 int JobApplication::GetPriceOfClub(Club& club)
 {
-    return RestOfLeagues::GetLeagueOfStart(club) ? 0 : club.GetTakeoverCost();
+    const League* start = RestOfLeagues::GetLeagueOfStart(club);
+    return start ? club.GetTakeoverCost(Club::GetTier(start->_tier, true)) : club.GetTakeoverCost();
 }
 
 /// His director points may be worth what he is short of.

@@ -19,6 +19,7 @@ struct JobProspects
     bool isApproached = false; // the club has written to him
     bool canPersuade = false;  // its board, to dismiss the manager
     bool canBuy = false, canSell = false;
+    bool canBuyOnceSold = false; // a chairman, once his own club is sold
 
     /// `isAdvertised`: he has come to the club from the list of jobs.
     static JobProspects At(Club& club, bool isAdvertised);

@@ -42,7 +42,11 @@ void BuildStadium(int levels)
 /// The others are counted when they take place.
 void CountFitnessCamp(StoreManager::PurchaseID) { ++User().userMessageData.FitnessCampsThisSeason; }
 
-void Invest(StoreManager::PurchaseID kind) { MyClub()->_financeController->ClubInvestment(*InvestmentOf(kind), true); }
+void Invest(StoreManager::PurchaseID kind)
+{
+    MyClub()->_financeController->ClubInvestment(*InvestmentOf(kind), true);
+    StoreManager::PurchaseMade.Raise(); // the next billionaire is dearer
+}
 
 void RunPRCampaign(StoreManager::PurchaseID)
 {

@@ -149,7 +149,8 @@ void JobViews::ShowWaysIn(View screen, Club& club, const JobProspects& prospects
     screen["persuade"]
         .Show(prospects.canPersuade)
         .DirectorPoints(StoreManager::GetPersuadeClubForManagementRoleCost(&club));
-    const int price = prospects.canBuy ? JobApplication::GetPriceOfClub(club) : 0;
+    const int price = prospects.canBuy || prospects.canBuyOnceSold ? JobApplication::GetPriceOfClub(club) : 0;
+    screen["purchase"].Show(prospects.canBuyOnceSold)["price"].Coins(price); // before he sells his own club
     screen["buy"]
         .Show(prospects.canBuy)
         .Coins(price)

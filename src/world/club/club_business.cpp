@@ -100,11 +100,11 @@ void Club::CheckBudgets(bool newDay)
         ++days;
 }
 
-int Club::GetTakeoverCost()
+int Club::GetTakeoverCost(int inTier)
 {
     const FinanceController& accounts = *_financeController;
     const float riches = static_cast<float>(accounts._balance) / accounts.GetThreshold() * 5000 / _fanbase;
-    return GetTakeoverCost(GetTier(true), accounts._financialHealth, _fanbase, _boardType, riches);
+    return GetTakeoverCost(inTier, accounts._financialHealth, _fanbase, _boardType, riches);
 }
 
 int Club::GetTakeoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches)

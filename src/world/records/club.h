@@ -240,7 +240,8 @@ public:
     float GetFanDesireForPlayerClub(int withGatePrice) const;
     float GetBudgetMargin() const;
     void CheckBudgets(bool newDay);
-    int GetTakeoverCost();
+    int GetTakeoverCost() { return GetTakeoverCost(GetTier(true)); }
+    int GetTakeoverCost(int inTier);
     static int GetTakeoverCost(int tier, int financialHealth, int fanbase, int boardType, float riches);
     int GetSellClubCost();
     std::string GetGroundName() const;

@@ -157,7 +157,8 @@ void PurchasePopup_Button::Bind(engine::Binder& layout)
 
 void PurchasePopup_Button::Enabled()
 {
-    for (engine::Event<>* change : {&RUDUser::BalanceChanged, &engine::Terms::LanguageChanged})
+    for (engine::Event<>* change :
+         {&RUDUser::BalanceChanged, &StoreManager::PurchaseMade, &engine::Terms::LanguageChanged})
         _whileEnabled += change->Subscribe([this] { Refresh(); });
     Refresh();
 }
