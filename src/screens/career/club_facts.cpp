@@ -158,7 +158,7 @@ void ClubOverviewPanel::UpdateClubInfo()
     ShowHistory(screen, club->_clubHistoryStats);
     ShowSquadFigures(screen, *club);
     UpdateClubFormation();
-    JobViews::ShowStaff(screen["people"], *club,
+    JobViews::ShowStaff(screen["people"], *club, JobProspects::At(*club, _isShownAsJob),
                         {Manager, AssistantManager1, AssistantManager2, HeadCoach, AcademyManager, U23Manager});
     ShowFacilities(screen, *club);
     ShowFinances(screen, *club);

@@ -78,7 +78,7 @@ void JobsScreen_Panel::ShowDetails()
     screen["ground"].Text(club.GetGroundName());
     screen["crowd"].Facts({{"JobsCapacity", MoneyViews::Grouped(club.GetCapacity(true))},
                            {"JobsFanbase", MoneyViews::Grouped(club._fanbase)}});
-    JobViews::ShowStaff(screen["people"], club,
+    JobViews::ShowStaff(screen["people"], club, prospects,
                         {StaffType::Manager, StaffType::AssistantManager1, StaffType::HeadCoach});
     JobViews::ShowWaysIn(screen, club, prospects);
 }

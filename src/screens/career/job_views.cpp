@@ -183,9 +183,9 @@ void JobViews::ShowBoard(View board, Club& club)
                          {"JobsPlayingStyle", Utils::GetPlayingStyleString(club._playingStyle)}});
 }
 
-void JobViews::ShowStaff(View staff, Club& club, const std::vector<StaffType>& roles)
+void JobViews::ShowStaff(View staff, Club& club, const JobProspects& prospects, const std::vector<StaffType>& roles)
 {
-    const bool isSeatOnOffer = VacancySearch::IsFirstJob() && IsFootballRole(User().userRole);
+    const bool isSeatOnOffer = IsFootballRole(User().userRole) && (VacancySearch::IsFirstJob() || prospects.CanApply());
     const bool isForCoach = isSeatOnOffer && club.GetManagerRoleAtClub() == UserRole::Coach;
     staff.Rows(roles, [&club, isSeatOnOffer, isForCoach](View row, StaffType role) {
         Staff* member = club._staffController->_allStaff[static_cast<std::size_t>(role)];

@@ -27,5 +27,5 @@ void ShowWaysIn(View screen, Club& club, const JobProspects& prospects);
 /// <club-strength>, <club-board> and <club-staff>
 void ShowStrength(View strength, Club& club);
 void ShowBoard(View board, Club& club);
-void ShowStaff(View staff, Club& club, const std::vector<StaffType>& roles);
+void ShowStaff(View staff, Club& club, const JobProspects& prospects, const std::vector<StaffType>& roles);
 }
