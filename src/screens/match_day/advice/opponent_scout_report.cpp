@@ -117,7 +117,8 @@ void OpponentScoutReportComponent::SetUpDisplay(Club& opponent, bool inFull)
     ShowScoutsRemark(report["report"], *opponent._squadController->_matchSquad);
 
     // Before a friendly nobody has studied them, and all their drills are alike.
-    report["drills"].Show(OpponentReport::Strength() != OpponentReport::Weakness()).Facts(DrillsOfOpponents());
+    report["practice"].Show(OpponentReport::Strength() != OpponentReport::Weakness());
+    report["drills"].Facts(DrillsOfOpponents());
     report["ways"].Facts(WaysOf(opponent, inFull));
     report["goals"].Facts(GoalsOf(opponent, inFull));
     report["stars"].Rows(level == ReportLevel::Basic ? std::vector<Player*>() : OpponentReport::StarPlayers(opponent),
