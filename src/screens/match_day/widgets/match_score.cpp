@@ -39,7 +39,9 @@ static const char* StateOfTheMatch(const MatchEngine* match)
         return "LiveToday";
     if (match->_activeFixture->_played)
         return match->MatchDur > kNormalTime ? "LiveAfterExtraTime" : "LiveFullTime";
-    return match->IsShootout() ? "LivePenalties" : match->GetMatchTicks() <= kFirstBreak ? "LiveHalfTime" : "LiveBreak";
+    return match->IsShootout()                     ? "LivePenalties"
+           : match->GetMatchTicks() <= kFirstBreak ? "LiveHalfTime"
+                                                   : "LiveExtraTime";
 }
 
 void MatchScore::Refresh()
