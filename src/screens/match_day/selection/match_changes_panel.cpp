@@ -114,7 +114,9 @@ void MatchChangesPanel::ShowPendingChanges()
         row["on"].Text(change.on->_playerName);
         row["off"].Term("ComesOnFor", change.off->_playerName);
     });
-    screen["nonePending"].Show(_changes->Pending().empty());
+    screen["nonePending"]
+        .Show(_changes->Pending().empty())
+        .Term(remaining > 0 ? "NoPendingSubstitutions" : "RemainingSubstitutesAmount", 0);
 }
 
 void MatchChangesPanel::ShowVerdict()
