@@ -41,6 +41,6 @@ void TransferRules::SetupCompetitionHistory(CompetitionID compID)
         row.Mark("chosen", winner.club && winner.club == MyClub());
         row["season"].Text(engine::FormatText("{0}/{1}", winner.yearWon - 1, winner.yearWon));
         row["badge"].Show(winner.club).As<ClubBadge>().SetBadge(winner.club);
-        row["club"].Text(winner.club ? winner.club->_clubName : "");
+        row["club"].Text(winner.club ? winner.club->_clubName : "–");
     });
 }
