@@ -11,6 +11,7 @@
 #include "squad/youth/youth_manager.h"
 #include "transfers/deals/talks.h"
 #include "ui/kit/pages/toast.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -27,17 +28,22 @@ void YouthAcademyPanel::Bind(engine::Binder& layout)
     });
 }
 
-/// Beside the list there is somebody to look at from the start.
+/// Beside the list there is somebody to look at from the start: in the season's second half the first who has to sign
+/// or leave at its end.
 void YouthAcademyPanel::BringIn(bool calledByManager)
 {
-    if (calledByManager)
-    {
-        const std::vector<Player*> scholars = GetYouthPlayers();
-        selectedPlayer = scholars.empty() ? nullptr : scholars.front();
-        View(*this)["side"].Choose(0);
-        View(*this)["both"].Mark("open", false);
-    }
+    if (!calledByManager)
+        return RefreshingPanel::BringIn(calledByManager);
+    constexpr int kHalfAYear = 180;
+    const std::vector<Player*> scholars = GetYouthPlayers();
+    const auto leaver = std::ranges::find(scholars, Player::kSecondYearScholar, &Player::_clubID);
+    const bool isDue = leaver != scholars.end() && DateManager::GetDaysUntilEndOfSeason() < kHalfAYear;
+    const int first = isDue ? static_cast<int>(leaver - scholars.begin()) : 0;
+    selectedPlayer = scholars.empty() ? nullptr : scholars[first];
+    View(*this)["side"].Choose(0);
+    View(*this)["both"].Mark("open", false);
     RefreshingPanel::BringIn(calledByManager);
+    View(*this)["scholars"].ScrollTo(first);
 }
 
 std::vector<Player*> YouthAcademyPanel::GetYouthPlayers()

@@ -2,6 +2,8 @@
 #include "competitions/leagues/league.h"
 #include "driven_test.h"
 #include "squad/squad_controller.h"
+#include "squad/youth/youth_manager.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
@@ -38,4 +40,18 @@ TEST_F(SquadScreens, NameWhoIsBannedFromTheNextMatchAndNobodyElse)
         Play("tap #preparation\n" + word + "back\n tap #more\n tap #Medical\n tap Treatments\n" + word);
         Play("tap #squad\n" + word + "tap #home");
     }
+}
+
+TEST_F(SquadScreens, TheAcademyOpensAtWhoMustSignOrLeaveThisSummer)
+{
+    Play("career chairman 2027-05-27\n size 1280x800\n push #primary #answers/button until #advance");
+    const Player &boy = *YouthManager::GetFirstYearScholars().front(),
+                 &leaver = *YouthManager::GetSecondYearScholars().front();
+    const auto opensAt = [this] {
+        const std::string page = Play("tap #more\n tap #Academy\n look\n flawless\n tap #home");
+        return page.substr(page.find("#detail.body"));
+    };
+    EXPECT_THAT(opensAt(), testing::HasSubstr(leaver._playerName));
+    DateManager::SetDate(Date(2027, July, 1));
+    EXPECT_THAT(opensAt(), testing::HasSubstr(boy._playerName));
 }
