@@ -65,12 +65,13 @@ std::vector<View::Fact> FiguresOf(const Player& player)
     using PlayerReports::Detail, PlayerReports::IfKnown;
     const auto ifScouted = [&](std::string words) { return IfKnown(player, Detail::Character, std::move(words)); };
     const auto ofContract = [&](std::string words) {
-        return player.GetClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
+        return player.HomeClub() ? IfKnown(player, Detail::Contract, std::move(words)) : "–";
     };
+    const bool isScholar = player.IsAcademyPlayer();
     const int wage = player.IsOnLoanFromUser() ? player.WageAtOwnClub() : player.Wage();
     std::vector<View::Fact> figures = {
         {WhoseValue(player), engine::ShortMoney(player.GetGenericPlayerValuation())},
-        {"CardWage", ofContract(Utils::GetFormattedCurrency(wage))},
+        {"CardWage", ofContract(isScholar ? Terms::Get("Youth Wage") : Utils::GetFormattedCurrency(wage))},
         {"CardContractEnds", ofContract(std::to_string(player.GetContractExpiryYear()))},
         {"CardPotential", player.CanSeePotential() ? PlayerReports::LikelyPeak(player) : "?"},
         {"CardFoot", Terms::Get(IsLeftFooted(player) ? "CardLeftFoot" : "CardRightFoot")},
@@ -79,7 +80,7 @@ std::vector<View::Fact> FiguresOf(const Player& player)
         {"CardMentality", ifScouted(player.GetAggressionString())}};
     if (!player.CanSeePotential() && !PlayerReports::IsPotentialOpen(player)) // he has reached it
         std::erase_if(figures, [](const View::Fact& figure) { return figure.term == "CardPotential"; });
-    if (player.IsOnLoan())
+    if (player.IsOnLoan() || isScholar) // nobody puts a value on a scholar yet
         figures.erase(figures.begin());
     return figures;
 }

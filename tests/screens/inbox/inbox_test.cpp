@@ -8,6 +8,7 @@
 #include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
+#include "squad/youth/youth_manager.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
 #include "ui/panels/samples.h"
@@ -37,6 +38,15 @@ TEST_F(Inbox, NextPassesNoLetterBetweenThoseThatHoldTheDaysUp)
     Play("wait 1\n tap Open your mail\n tap #next\n tap #next\n see Carry on\n see 1 unread");
     EXPECT_EQ(Unread(), 1u);
     EXPECT_TRUE(MailManager::GetMail(false).front()->IsUnread()) << "the oldest can wait";
+}
+
+TEST_F(Inbox, AScholarsCardSaysWhatHisProfileSays)
+{
+    Player& scholar = *YouthManager::GetAllScholars().front();
+    Letter{.kind = MailType::AcadPlayInDemand, .sender = "Agent", .player = &scholar, .urgency = Urgency::MustBeRead}
+        .Send();
+    Play("size 1280x800\n wait 1\n tap Open your mail\n see Youth wage\n miss £0");
+    Play(fmt::format("see {}", scholar.GetContractExpiryYear()));
 }
 
 TEST_F(Inbox, NoAnswerComesToLieUnderTheMouseThatOpensTheUnread)

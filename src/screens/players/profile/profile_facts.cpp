@@ -269,7 +269,7 @@ void PlayerInfo_Panel::ShowContract() const
     const Club *club = player.HomeClub(), *owner = player.LoanOwner();
     screen["status"].Show(!player.IsRetired()).As<ContractStatusColour>().SetContractStatus(&player);
     screen["contract"].Facts(PriceOf(player, false));
-    screen["valueNote"].Show(player.HomeClub() && !player.IsOnLoan());
+    screen["valueNote"].Show(player.GetClub() && !player.IsOnLoan());
     screen["renewInTime"].Show(PlayerContracts::MayStopWaiting(player));
     screen["agent"].Text(Utils::GetAgentName(&player, false));
     screen["agentFace"].As<Avatar>().SetFromSeed(Utils::GetAgentAvatar(&player, false));
