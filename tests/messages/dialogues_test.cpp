@@ -706,6 +706,15 @@ TEST_F(Office, WhoStaysForANewContractNamesItsFees)
     }
 }
 
+TEST_F(Office, OnlyAScoutWhoFillsTheShortlistLeadsToIt)
+{
+    Settle(UserRole::Manager);
+    for (const StaffType scout : {StaffType::HeadScout, StaffType::YouthScout})
+        EXPECT_EQ(std::ranges::count(Captions(Raise(&Ours(scout), Kind::ScoutAssignmentEnded)),
+                                     engine::Terms::Get("PlayerShortlists")),
+                  scout == StaffType::HeadScout);
+}
+
 TEST_F(Office, NobodyIsSurprisedByWhatAnAnswerLosesHim)
 {
     Settle(UserRole::Director);

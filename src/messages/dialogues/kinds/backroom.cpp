@@ -148,6 +148,15 @@ const char* HowAssignmentWent(const Talk& talk)
                                       : "ScoutFoundNobodyYet"; // no club lends now
 }
 
+/// The youth scout's finds came by letter, and are on no shortlist.
+Captions WaysAfterAssignment(const Talk& talk)
+{
+    const Staff* scout = talk.GetMsgStaff();
+    if (scout && scout->GetStaffRole(true) == StaffType::YouthScout)
+        return {"ButtonOkay", "Scout_Hub"};
+    return {"ButtonOkay", "PlayerShortlists", "Scout_Hub"};
+}
+
 void FollowUpAssignment(Talk& talk)
 {
     if (talk.pressed != "ButtonOkay")
@@ -228,7 +237,7 @@ constinit const Rows kBackroom = {
     Row(ScoutRequestInfo, Who::Scout).Accept(BriefScout),
     Row(ScoutReqHire, Who::Scout).Text(HowToFindPlayersAbroad),
     Row(ScoutAssignmentIntro, Who::Scout).Text(WhatScoutPromises),
-    Row(ScoutAssignmentEnded, Who::Scout).Text(HowAssignmentWent).Buttons("ButtonOkay", "PlayerShortlists", "Scout_Hub")
+    Row(ScoutAssignmentEnded, Who::Scout).Text(HowAssignmentWent).Buttons(WaysAfterAssignment)
         .Accept(FollowUpAssignment),
     Row(PrecontractScout, Who::Scout).Opens(Show::ScoutHub),
     Row(YouthScoutSquadFull, Who::Scout),
