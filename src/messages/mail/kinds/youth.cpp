@@ -192,7 +192,7 @@ constexpr Rows kYouth = {
     Row(U23GameThisWeek, From::Under23s, {"EH_Under23Game", ClubName}).With(ClubName, SeniorsPicked),
     Row(U23GameThisWeekToManager, From::Assistant, {"EH_Under23Game", ClubName}).Text("E_U23GameThisWeek")
         .With(ClubName, SeniorsProposed).When(SideIsOpen).StaysWhile(SideIsOpen)
-        .Back({.caption = "SelectPlayers", .way = Page<Show::PlayersSelectPopUp>, .leaves = true})
+        .Back({.caption = "SelectPlayers", .way = Page<Show::PlayersSelectPopUp>})
         .Accept("AGREE", ApproveSeniors),
     Row(WatchU23Match, From::Under23s, {"EH_Under23Game", ClubName}).Text("E_U23GameWatch").With(ClubName)
         .When(GameIsAhead).Decline("No Thanks", LeaveGameToThem).Accept("BeginMatch", WatchGame),
