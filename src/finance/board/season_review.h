@@ -8,7 +8,8 @@ class Club;
 /// What the board itself has just spent on buildings isn't held against him.
 void EndOfSeasonReview(Club& club, int spentByBoard = 0);
 int GetDaysUntilReview();
-/// From March on: whether the user would be dismissed if the season ended as the table stands.
+/// From March on: whether the user would be dismissed if the season ended as the table stands. Once it has, whether he
+/// will be.
 bool IsUsersJobAtRisk(Club& club);
 void ShowNewSeasonMessagesFromClub(Club& club, int delay, bool promoted);
 void ShowNewSeasonMessagesFromMisc();
