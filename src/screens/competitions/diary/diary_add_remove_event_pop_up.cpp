@@ -43,14 +43,16 @@ struct DiaryAddRemoveEventPopUp::Offer
 DiaryAddRemoveEventPopUp::Offer DiaryAddRemoveEventPopUp::Offer::OfEvent(DiaryEvent event)
 {
     const int days = DiaryManager::GetActivityDuration(event);
+    const char* morale = event == DiaryEvent::staffBreak        ? "DiaryStaffMoraleUpTo"
+                         : event == DiaryEvent::managerAwayTrip ? "DiaryManagerMoraleUpTo"
+                                                                : "DiaryMoraleUpTo";
     return {DiaryManager::GetEventStr(event),
             Utils::StringFormat(engine::Terms::Get(days == 1 ? "DiaryEventOneDay" : "DiaryEventDays"), days,
                                 Utils::GetFormattedCurrency(DiaryManager::GetActivityCostToClub(event, 0))),
             engine::FormatText("diary/{0}", event),
             {{"DiaryFitness", static_cast<float>(DiaryManager::GetFitnessChange(event))},
              {"DiarySharpness", DiaryManager::GetSharpnessChange(event)},
-             {event == DiaryEvent::staffBreak ? "DiaryStaffMoraleUpTo" : "DiaryMoraleUpTo",
-              static_cast<float>(DiaryManager::GetMoraleChange(event))}, // as far as they can be cheered up
+             {morale, static_cast<float>(DiaryManager::GetMoraleChange(event))}, // as far as they can be cheered up
              {"DiaryBehaviour", static_cast<float>(DiaryManager::GetBehaviourChange(event))}}};
 }
 
