@@ -10,6 +10,8 @@
 #include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
+#include <limits>
+
 namespace
 {
 float ShareOf(int part, int whole) { return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0; }
@@ -24,7 +26,10 @@ void UpdateStatsBox(View profile)
 {
     const RUDUser& user = User();
     const ClubRecord total = user.GetCareerTotals();
-    const std::int64_t net = std::int64_t{user.playerSales} - user.playerPurchases;
+    // When his own sums are full, the records of his clubs go on, with the scholars in them.
+    const bool areFull = std::max(user.playerSales, user.playerPurchases) == std::numeric_limits<int>::max();
+    const std::int64_t sales = areFull ? total.transfersOutValue : user.playerSales,
+                       purchases = areFull ? total.transfersInValue : user.playerPurchases, net = sales - purchases;
     profile["results"].Facts({{"ProfilePlayed", total._played},
                               {"ProfileWon", total._won},
                               {"ProfileDrawn", total._drawn},
@@ -39,8 +44,8 @@ void UpdateStatsBox(View profile)
                               {"ProfileCups", total.cupWins},
                               {"ProfilePromotions", total.promotions},
                               {"ProfileRelegations", total.relegations}});
-    profile["transfers"].Facts({{"ProfileSales", Utils::GetFormattedCurrency(user.playerSales)},
-                                {"ProfilePurchases", Utils::GetFormattedCurrency(user.playerPurchases)},
+    profile["transfers"].Facts({{areFull ? "RecordsReceived" : "ProfileSales", Utils::GetFormattedCurrency(sales)},
+                                {"ProfilePurchases", Utils::GetFormattedCurrency(purchases)},
                                 {"ProfileNet", Utils::GetFormattedCurrency(net), net < 0 ? "bad" : ""}});
 }
 
