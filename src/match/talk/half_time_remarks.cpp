@@ -49,7 +49,8 @@ bool PlaysOutfield(const Player& player) { return player._position != PlayingPos
 Lines AssistantsVerdict(const MatchSquad& side)
 {
     Lines lines;
-    lines.AddRun("AsstManagerGen", 1, 2);
+    lines.AddInAnyWording("AsstManagerGen1");
+    lines.AddInAnyWording("AsstManagerGen2");
     const Player* worst = HighestScoring(
         side._activePlayers, [](const Player& player) { return -player._matchRating[0]; }, PlaysOutfield);
     if (worst && worst->_matchRating[0] < 600)
@@ -74,7 +75,7 @@ Lines ScientistsVerdict(const MatchSquad& side)
     else if (const Player* hurt = weariest(true)) // he has been left on the pitch
         lines.Add("SportSFitness3", SpokenName(*hurt));
     else
-        lines.Add("SportSFitness4");
+        lines.AddInAnyWording("SportSFitness4");
     return lines;
 }
 }

@@ -42,6 +42,11 @@ public:
     {
         _texts.push_back(Of(term, values...));
     }
+    template <class... Values>
+    void AddInAnyWording(const std::string& term, const Values&... values)
+    {
+        _texts.push_back(AnyWording(term, values...));
+    }
     /// The terms from STEM`first` to STEM`last`. Number 0 is the bare stem.
     template <class... Values>
     void AddRun(std::string_view stem, int first, int last, const Values&... values)
