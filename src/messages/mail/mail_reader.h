@@ -69,6 +69,8 @@ public:
     static std::string GetSender(const Mail& mail);
     /// The term that greets the user, with places for his first name and his surname.
     static std::string GetSalutation(const Mail& mail);
+    /// The term that ends the letter, with a place for the sender.
+    static std::string GetSignOff(const Mail& mail);
     static SenderLook GetSenderLook(const Mail& mail);
     /// None when little hangs on accepting.
     static std::optional<MailQuestion> GetQuestionBeforeAccepting(const Mail& mail);

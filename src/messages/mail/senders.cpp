@@ -131,17 +131,24 @@ std::string MailReader::GetSender(const Mail& mail)
     return MailManager::IsClubsDesk(mail._sender) ? engine::Terms::Get(mail._sender) : mail._sender;
 }
 
-/// The user's own people write as they talk. A language may let all others be more polite, and banks and companies
-/// formal.
+/// The user's own people write as they talk. A language may let his agent write as a friend, all others be more polite,
+/// and banks and companies formal.
 std::string MailReader::GetSalutation(const Mail& mail)
 {
     const letters::From from = letters::RowOf(mail._mailType).from;
     if (from == letters::From::Bank || from == letters::From::Sponsor)
         if (std::string formal = engine::Terms::Variant("Dear", "formal"); formal != "Dear")
             return formal;
-    const bool isClose =
-        (from >= letters::From::Manager && from <= letters::From::Himself) || from == letters::From::UsersAgent;
+    if (from == letters::From::UsersAgent)
+        return engine::Terms::Variant("Dear", "friend");
+    const bool isClose = from >= letters::From::Manager && from <= letters::From::Himself;
     return isClose ? "Dear" : engine::Terms::Variant("Dear", "polite");
+}
+
+std::string MailReader::GetSignOff(const Mail& mail)
+{
+    const bool isFriend = letters::RowOf(mail._mailType).from == letters::From::UsersAgent;
+    return isFriend ? engine::Terms::Variant("MailSignOff", "friend") : "MailSignOff";
 }
 
 SenderLook MailReader::GetSenderLook(const Mail& mail)

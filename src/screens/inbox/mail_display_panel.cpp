@@ -1,5 +1,6 @@
 #include "screens/inbox/mail_display_panel.h"
 
+#include "engine/text/text_util.h"
 #include "messages/mail_manager.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/sponsor_logo.h"
@@ -7,6 +8,7 @@
 #include "presentation/players/person_cards.h"
 #include "screens/inbox/email_entry.h"
 #include "show/staff.h"
+#include "staff/desk/staff_notes.h"
 #include "staff/desk/staff_recruitment.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -92,10 +94,15 @@ void MailDisplay_Panel::FillHeading(View reader) const
     const RUDUser& user = User();
     reader["subject"].Text(_mail->GetHeader());
     EmailEntry::SetupAvatar(*_mail, reader["senderFace"].As<Avatar>());
-    reader["sender"].Text(MailReader::GetSender(*_mail))["caption"].Term("MailToOn", user.GetFullName(),
-                                                                         Utils::ToLongDateString(_mail->_appearDate));
+    const std::string sender = MailReader::GetSender(*_mail);
+    const Staff* writer = MailReader::GetSenderLook(*_mail).staff;
+    if (writer && writer->GetClub() == MyClub() && writer->_name == sender) // a new user doesn't know them yet
+        reader["sender"].Term("StartNameAndRole", sender, engine::SmallInitial(StaffNotes::TitleOf(*writer)));
+    else
+        reader["sender"].Text(sender);
+    reader["sender"]["caption"].Term("MailToOn", user.GetFullName(), Utils::ToLongDateString(_mail->_appearDate));
     reader["salutation"].Term(MailReader::GetSalutation(*_mail), user._firstName, user._lastName, user.GetFullName());
-    reader["signOff"].Term("MailSignOff", MailReader::GetSender(*_mail));
+    reader["signOff"].Term(MailReader::GetSignOff(*_mail), MailReader::GetSender(*_mail));
 }
 
 /// Where nothing is to be decided, Back does for an answer that only leaves. Only the way on stands out, so that nobody

@@ -175,13 +175,14 @@ std::string StaffNotes::TitleBesideCoach(StaffType role)
     return title == TitleOfPost(UserRole::Coach, false) ? Desk::Words("Coach") : title;
 }
 
-std::string StaffNotes::TitleOf(Staff& person)
+std::string StaffNotes::TitleOf(const Staff& person)
 {
     if (OwnStaff::IsInterimManager(person))
         return Desk::Words("StaffInterimManager");
     if (person._staffID == Staff::kUser)
         return Utils::GetRoleString(User().userRole);
-    return person.GetClub() ? TitleOf(person._position, person.GetClub()) : Utils::GetRoleString(&person, true);
+    return person.GetClub() ? TitleOf(person._position, person.GetClub())
+                            : Utils::GetStaffTypeString(person.GetStaffType());
 }
 
 bool StaffNotes::IsFootballMan(const Staff& person)

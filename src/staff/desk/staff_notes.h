@@ -17,7 +17,7 @@ struct Finding
 std::string TitleOf(StaffType role, const Club* club);
 /// Where the user is head coach, or will be, nobody else has that title.
 std::string TitleBesideCoach(StaffType role);
-std::string TitleOf(Staff& person);
+std::string TitleOf(const Staff& person);
 /// Physios, scientists and businessmen have no views on how to play, and take other exams.
 bool IsFootballMan(const Staff& person);
 std::string QualificationAt(int rating, const Staff& person);
