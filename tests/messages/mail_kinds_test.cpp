@@ -211,8 +211,10 @@ TEST_F(MailKinds, WhoIsDrawnForTwoLegsIsToldWhichIsWhich)
     legs[2]->SetClubs(&Them(), &Us());
     legs[2]->_replay = legs[0]->_gameID;
     for (const auto& [leg, words] : {std::pair(legs[0], "first leg"), {legs[2], "second leg"}})
-        EXPECT_THAT(
-            Post({.kind = MailType::CupDraw, .club = &Them(), .competition = cup, .values = {semiFinal, leg->_gameID}})
-                ->GetBody(),
-            testing::HasSubstr(words));
+    {
+        const auto letter =
+            Post({.kind = MailType::CupDraw, .club = &Them(), .competition = cup, .values = {semiFinal, leg->_gameID}});
+        EXPECT_THAT(letter->GetBody(), testing::HasSubstr(words));
+        EXPECT_THAT(letter->GetHeader(), testing::EndsWith(words)) << "both lie in the inbox on one day";
+    }
 }

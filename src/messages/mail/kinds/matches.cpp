@@ -58,11 +58,20 @@ Values LostBy(const Mail& mail)
 }
 
 Values Cup(const Mail& mail) { return {CompetitionManager::GetCompetitionName(mail._compID)}; }
+/// With the leg, as the letters about both come on one day.
+Values CupAndLeg(const Mail& mail)
+{
+    const Fixture* match = FixtureManager::GetFixture(mail._value2);
+    const char* leg = "";
+    if (match && RoundAtStake::Of(*match).hasTwoLegs)
+        leg = match->IsSecondLegMatch() ? "second" : "first";
+    return {CompetitionManager::GetCompetitionName(mail._compID), leg};
+}
 /// Of a tie over two legs each has its own letter.
 Values RoundDrawn(const Mail& mail)
 {
     const Fixture& match = Match<2>(mail);
-    const std::string round = CompetitionManager::GetRoundName(mail._compID, mail._value1);
+    const std::string round = Within(CompetitionManager::GetRoundName(mail._compID, mail._value1));
     if (!RoundAtStake::Of(match).hasTwoLegs)
         return {round};
     return {Phrase(match.IsSecondLegMatch() ? "MailSecondLeg" : "MailFirstLeg", round)};
@@ -81,7 +90,7 @@ Values Occasion(const Mail& mail)
     const std::string round = match._fixtureType == FixtureType::Playoffs
                                   ? Phrase("Playoffs")
                                   : CompetitionManager::GetRoundName(match._compID, match._round);
-    return {round.empty() ? name : Phrase("MailRoundOfCup", name, round)};
+    return {round.empty() ? name : Phrase("MailRoundOfCup", name, Within(round))};
 }
 Values Division(const Mail& mail)
 {
@@ -157,7 +166,7 @@ constexpr Row CalledUp(MailType kind)
 }
 
 constexpr Subject kBan{"EH_{0}Suspended", PlayersFullName};
-constexpr Subject kDraw{"EH_{0}CupDraw", Cup};
+constexpr Subject kDraw{"EH_{0}CupDraw", CupAndLeg};
 }
 
 // clang-format off
@@ -184,7 +193,7 @@ constexpr Rows kMatches = {
         .Accept({.caption = "ViewDetails", .consequence = PresentTeam, .way = Page<Show::PendingTeamAward>}),
 
     Row(InternationalCallups, From::Board, "EH_InternationalCallups").With(FreeText),
-    Row(InternationalCallupsU21, From::Board, "EH_InternationalCallups").With(FreeText),
+    Row(InternationalCallupsU21, From::Board, "EH_InternationalCallupsU21").With(FreeText),
     CalledUp<InternationalType::WorldCup>(WorldCup),
     CalledUp<InternationalType::AfricanCupOfNations>(AfricanCupOfNations),
     CalledUp<InternationalType::EuroChamps>(EuropeanChampionships),
