@@ -66,7 +66,7 @@ std::string Manager(const Story&)
 std::string Captain(const Story&) { return Still(Skipper())._playerName; }
 std::string Assistant(const Story&) { return Still(OurClub().GetAssistantManager())._name; }
 std::string You(const Story&) { return User().GetFormalName(); }
-std::string YourSurname(const Story&) { return User()._lastName; }
+std::string YourSurname(const Story&) { return User().GetSurname(); }
 std::string Spokesman(const Story&) { return Still(OurSquad().GetLastMatchSpokesman(true))._playerName; }
 std::string Character(const Story&) { return Still(OurSquad().GetLastMatchSpokesman(false))._playerName; }
 

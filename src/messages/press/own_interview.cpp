@@ -147,7 +147,7 @@ PressQuestion OwnInterview::AskQuestion()
             answers.Add(reply.term);
     }
     if (!intro)
-        return {PressQuestion::General(_side, User()._firstName), answers.All()};
+        return {PressQuestion::General(_side, User().GetFirstName()), answers.All()};
     return {{Lines::Of(intro, UnbeatenRunOf(_side.Us()))}, answers.All()};
 }
 

@@ -237,11 +237,11 @@ std::string MatchDayPrePressConference::GetIntroText() const
 {
     const RUDUser& user = User();
     if (MayRefuse())
-        return Lines::AnyWording("PressQ", user._firstName);
+        return Lines::AnyWording("PressQ", user.GetFirstName());
     if (Random::Between(1, 99) <= 50)
         return Lines::AnyWording("PressConfIntro1");
-    return Lines::Of(user.userRole == UserRole::Chairman ? "PressConfIntro3" : "PressConfIntro2", user._firstName,
-                     user._lastName, myClub._clubName);
+    return Lines::Of(user.userRole == UserRole::Chairman ? "PressConfIntro3" : "PressConfIntro2", user.GetFullName(),
+                     myClub._clubName);
 }
 
 std::string MatchDayPrePressConference::GetQuestionText() const
@@ -276,7 +276,10 @@ std::string MatchDayPrePressConference::GetNegativeBtnText() const
 
 std::string MatchDayPrePressConference::GetNeutralBtnText() { return Lines::Of("PressConfNeutral"); }
 
-std::string MatchDayPrePressConference::GetFinishText() { return Lines::OneOf("PressConfOutro", 5, User()._firstName); }
+std::string MatchDayPrePressConference::GetFinishText()
+{
+    return Lines::OneOf("PressConfOutro", 5, User().GetFirstName());
+}
 
 bool MatchDayPrePressConference::MayRefuse() { return IsFootballRole(User().userRole); }
 

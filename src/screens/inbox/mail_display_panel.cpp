@@ -101,7 +101,8 @@ void MailDisplay_Panel::FillHeading(View reader) const
     else
         reader["sender"].Text(sender);
     reader["sender"]["caption"].Term("MailToOn", user.GetFullName(), Utils::ToLongDateString(_mail->_appearDate));
-    reader["salutation"].Term(MailReader::GetSalutation(*_mail), user._firstName, user._lastName, user.GetFullName());
+    reader["salutation"].Term(MailReader::GetSalutation(*_mail), user.GetFirstName(), user.GetSurname(),
+                              user.GetFullName());
     reader["signOff"].Term(MailReader::GetSignOff(*_mail), MailReader::GetSender(*_mail));
 }
 

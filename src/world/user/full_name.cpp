@@ -4,13 +4,15 @@
 
 #include <algorithm>
 
-/// Whether the name is in Chinese characters or in Hangul.
-static bool HasSurnameFirst(const std::string& first, const std::string& last)
+bool HasSurnameFirst(const std::string& first, const std::string& last)
 {
-    const auto isSyllable = [](char32_t letter) {
-        return (letter >= U'\u4E00' && letter < U'\uA000') || (letter >= U'\uAC00' && letter < U'\uD7A4');
+    constexpr std::size_t kLongest = 4;
+    const auto isSign = [](char32_t letter) {
+        return (letter >= U'\u3400' && letter < U'\uA000') || (letter >= U'\uAC00' && letter < U'\uD7A4') ||
+               letter == U' ';
     };
-    return !first.empty() && !last.empty() && std::ranges::all_of(engine::ToCharacters(last + first), isSyllable);
+    const std::u32string signs = engine::ToCharacters(last + first);
+    return !first.empty() && !last.empty() && signs.size() <= kLongest && std::ranges::all_of(signs, isSign);
 }
 
 std::string FullName(const std::string& first, const std::string& last)

@@ -250,6 +250,9 @@ public:
     /// "J.Smith": how messages and the press call him.
     std::string GetFormalName() const { return FormalName(_firstName, _lastName); }
     std::string GetFullName() const { return FullName(_firstName, _lastName); }
+    /// What people call him: "Robin" or "Ashgrove". Nobody calls a Chinese or a Korean by half of his name.
+    std::string GetFirstName() const { return HasSurnameFirst(_firstName, _lastName) ? GetFullName() : _firstName; }
+    std::string GetSurname() const { return HasSurnameFirst(_firstName, _lastName) ? GetFullName() : _lastName; }
     void SetAvatarID(int seed);
     bool RunningCustomClub() const { return _club == CustomClub; }
     /// Founded or bought: at his own club he has no contract, and nobody can dismiss him.

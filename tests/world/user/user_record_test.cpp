@@ -142,16 +142,19 @@ TEST_F(UserRecord, ACareerCanBeReadAndChangedAsText)
     EXPECT_THROW(RUDUser::LoadUser(), std::runtime_error);
 }
 
-TEST_F(UserRecord, ChineseAndKoreanNamesHaveTheSurnameFirst)
+TEST_F(UserRecord, NobodyCallsAChineseOrAKoreanByHalfOfHisName)
 {
-    user->_firstName = "Robin", user->_lastName = "Ashgrove";
-    EXPECT_EQ(user->GetFullName(), "Robin Ashgrove");
-    for (const auto& [first, last, full] : {std::array{"伟", "张", "张伟"}, {"민준", "김", "김민준"}})
-    {
+    const auto names = [&](const char* first, const char* last) {
         user->_firstName = first, user->_lastName = last;
-        EXPECT_EQ(user->GetFullName(), full);
-        EXPECT_EQ(user->GetFormalName(), full);
-    }
+        return std::array{user->GetFullName(), user->GetFormalName(), user->GetFirstName(), user->GetSurname()};
+    };
+    using testing::Each, testing::ElementsAre;
+    EXPECT_THAT(names("Robin", "Ashgrove"), ElementsAre("Robin Ashgrove", "R.Ashgrove", "Robin", "Ashgrove"));
+    EXPECT_THAT(names("伟", "张"), Each("张伟"));
+    EXPECT_THAT(names("민준", "김"), Each("김민준"));
+    EXPECT_THAT(names("娜娜", "欧阳"), Each("欧阳娜娜"));
+    EXPECT_THAT(names("罗宾", "阿什格罗夫"), ElementsAre("罗宾 阿什格罗夫", "罗.阿什格罗夫", "罗宾", "阿什格罗夫"))
+        << "Robin Ashgrove in Chinese";
 }
 
 TEST_F(UserRecord, ASpellAtAClubCountsItsResults)

@@ -136,7 +136,7 @@ Values AnyPlayerName(const Talk& talk) { return {SpokenName(AnyPlayer(talk.param
 Values OurStaffName(const Talk& talk) { return {SpokenName(OurStaff(talk.param1))}; }
 Values AnyStaffName(const Talk& talk) { return {SpokenName(AnyStaff(talk.param1))}; }
 Values Given(const Talk& talk) { return {talk.stringParam}; }
-Values UsersFirstName(const Talk&) { return {User()._firstName}; }
+Values UsersFirstName(const Talk&) { return {User().GetFirstName()}; }
 Values UsersStyle(const Talk&) { return {StyleText(static_cast<PlayStyle>(User().PreferredPlaystyle))}; }
 Values SpeakersStyle(const Talk& talk) { return {StyleText(talk.SpeakingStaff().GetPreferredPlaystyle(true))}; }
 
