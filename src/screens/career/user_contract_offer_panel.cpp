@@ -2,6 +2,7 @@
 
 #include "career/jobs/job_offer.h"
 #include "engine/text/terms.h"
+#include "engine/text/text_util.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/people/avatar_3d.h"
 #include "presentation/sound/sound_manager.h"
@@ -48,7 +49,8 @@ void UserContractOfferPanel::SetupPanel()
     screen["speaker"].As<Avatar3D>().SetFromSeed(
         user.userRole == UserRole::Chairman ? user._avatar : AvatarSeed::GetSeedForBoard(club), club);
     screen["line"].Show(false);
-    screen["terms"].Term("ContractFor", user.GetFormalName(), Utils::GetRoleString(user.userRole));
+    screen["terms"].Term("ContractFor", user.GetFormalName(),
+                         engine::SmallInitial(Utils::GetRoleString(user.userRole)));
 }
 
 void UserContractOfferPanel::ShowTalks()

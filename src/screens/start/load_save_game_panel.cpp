@@ -1,5 +1,6 @@
 #include "screens/start/load_save_game_panel.h"
 
+#include "engine/text/text_util.h"
 #include "presentation/emblems/club_badge.h"
 #include "presentation/emblems/flag.h"
 #include "presentation/people/avatar.h"
@@ -15,6 +16,7 @@
 #include "world/user/post_title.h"
 #include "world/util/utils.h"
 
+using engine::SmallInitial;
 using engine::Terms;
 
 namespace
@@ -32,7 +34,7 @@ void ShowCareer(View slate, const save_slot::Summary& career)
         slate["who"].Term(career.isOfNewerGame ? "SaveTooNew" : "StartSaveDamaged");
     else if (hasClub)
         slate["who"].Term("StartNameAndRole", career.userName,
-                          TitleOfPost(career.role, AvatarParts::FromSeed(career.avatar).IsWoman()));
+                          SmallInitial(TitleOfPost(career.role, AvatarParts::FromSeed(career.avatar).IsWoman())));
     else
         slate["who"].Text(career.userName);
 
