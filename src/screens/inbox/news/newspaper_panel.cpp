@@ -63,11 +63,12 @@ bool NewspaperPanel::ShowHeadline(bool firstHeadline)
     return true;
 }
 
-/// In capitals, except in Turkish, whose İ would make other names of foreign ones, and in Korean, which has none.
+/// In capitals, except in Turkish, whose İ would make other names of foreign ones, and in Chinese and Korean, which
+/// have none: there only foreign names would shout.
 static std::string AsHeadline(const std::string& text)
 {
     const std::string& language = engine::Terms::Language();
-    return language == "tr" || language == "ko" ? text : engine::UpperCase(text);
+    return language == "tr" || language == "ko" || language == "zh-CN" ? text : engine::UpperCase(text);
 }
 
 void NewspaperPanel::ShowStory()
