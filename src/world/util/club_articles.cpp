@@ -36,12 +36,14 @@ constexpr ClubArticle kClubArticles[] = {
     {"de-DE", "der ",
      " AC AFC BSV BV FC FK FSV FV HSV IFK KFC KSV KV MSV NK RC RFC SC SK SSV SV TSV TuS TV VfB VfL VfR "},
     {"de-DE", "die ", " SG SpVgg TSG "},
-    {"es", "la ", " AD Associação Cultural Ferroviária Polisportiva SD Sociedad SS UD Universidad Virtus "},
+    {"es", "la ",
+     " AD Agrupación Asociación Associação Cultural Ferroviária Gimnástica Peña Polisportiva SD Sociedad SS UD UE "
+     "Universidad Virtus "},
     {"es", "", " El La Las Los "},
     {"it-IT", "la ",
      " Dinamo Ferroviária Jeunesse Lokomotiv Polisportiva Pro SD Sociedad SpVgg SS SSC Torpedo Virtus "},
     {"it-IT", "", " Gli I Il La Le Lo "},
-    {"pt", "a ", " Associação Ferroviária Polisportiva Portuguesa Sociedad SS Universidad Virtus "},
+    {"pt", "a ", " Associação Ferroviária Polisportiva Portuguesa Sociedad Sociedade SS Universidad Virtus "},
 };
 /// Frenchmen and Spaniards say the article wherever a club stands in a sentence, but for these words before it.
 constexpr std::string_view kFrenchWithoutArticles[] = {"allez ", "club ", "famille ", "le ", "merci "};
@@ -113,6 +115,15 @@ const ClubArticle* ArticleByWord(std::string_view word)
     return found != std::end(kClubArticles) ? found : nullptr;
 }
 
+/// "Halcones de …" would be "los Halcones", but wins in the singular, so papers leave the article out.
+std::string_view SpanishArticle(std::string_view club)
+{
+    if (club.starts_with("Unión Deportiva"))
+        return "la ";
+    const bool isPlural = club.substr(0, club.find(' ')).ends_with('s') && club.find(" de ") != club.npos;
+    return isPlural ? "" : "el ";
+}
+
 std::string_view ArticleOf(std::string_view club)
 {
     if (club.starts_with("1. "))
@@ -126,7 +137,7 @@ std::string_view ArticleOf(std::string_view club)
     if (language == "de-DE" && firstWord.ends_with("er")) // "der Lindenloher SV"
         if (const ClubArticle* known = ArticleByWord(club.substr(club.rfind(' ') + 1)))
             return known->article;
-    return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? "el " : "";
+    return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? SpanishArticle(club) : "";
 }
 
 /// None for what isn't a club of this game, and none for an Italian club of one word, which may be "il" or "la".
