@@ -34,8 +34,9 @@ constexpr ClubArticle kClubArticles[] = {
      "Lokomotiv Náutico NK Racing RC Real RFC Rot-Weiß Royal SC SK Sparta Sporting Sportivo Stade SV Torpedo TSV VC "
      "VfB VfL VfR Viktoria Vitesse VV Wacker "},
     {"de-DE", "der ",
-     " AC AFC BSV BV FC FK FSV FV HSV IFK KFC KSV KV MSV NK RC RFC SC SK SSV SV TSV TuS TV VfB VfL VfR "},
-    {"de-DE", "die ", " SG SpVgg TSG "},
+     " AC AFC AK ASV BFC BSC BSV BV DSC ESV FC FK FSV FV HSV IFK KFC KSV KV LASK MSV NK RC RFC SC SCR SK SKN SSV SV "
+     "TSV TuS TV VfB VfL VfR "},
+    {"de-DE", "die ", " BSG DJK SG SpVgg TSG WSG "},
     {"es", "la ",
      " AD Agrupación Asociación Associação Cultural Ferroviária Gimnástica Peña Polisportiva SD Sociedad SS UD UE "
      "Universidad Virtus "},
@@ -170,6 +171,10 @@ std::string_view BentGermanArticle(std::string_view article, std::string_view te
                                    bool inSentences)
 {
     const bool isFeminine = article == "die ";
+    if (EndsInWord(text, "des ")) // "die Fans von Eintracht …"
+        return article.empty() ? "von " : isFeminine ? "der " : "des ";
+    if (article.empty())
+        return {};
     if (EndsInAnyOf(text, kGermanWithDative))
         return isFeminine ? "der " : "dem ";
     if (EndsInAnyOf(text, kGermanWithAccusative))
@@ -183,7 +188,7 @@ std::string ArticleBetween(std::string_view text, std::string_view name, std::st
     if (!WantsArticle(text, next))
         return {};
     std::string article(ArticleOf(name));
-    if (!article.empty() && Terms::Language() == "de-DE")
+    if (Terms::Language() == "de-DE")
         article = BentGermanArticle(article, text, next, inSentences);
     const bool isSaid = Terms::Language() == "it-IT" && EndsInWord(text, "il "); // also with dates and the like
     if (article.empty() || (!isSaid && !BringsArticle(name)))

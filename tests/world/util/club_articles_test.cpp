@@ -58,6 +58,9 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"de-DE", "zu {0}", "SpVgg Harzrode", "zur SpVgg Harzrode"},
         {"de-DE", "zu {0}", "Lindenloher SV", "zum Lindenloher SV"},
         {"de-DE", "bei {0}", "Eintracht Weserau", "bei Eintracht Weserau"},
+        {"de-DE", "die Fans des {0}", "SV Fuldatal", "die Fans des SV Fuldatal"},
+        {"de-DE", "die Fans des {0}", "SpVgg Harzrode", "die Fans der SpVgg Harzrode"},
+        {"de-DE", "die Fans des {0}", "Eintracht Weserau", "die Fans von Eintracht Weserau"},
         {"de-DE", "Sie glauben, dass {0} gewinnt", "SV Fuldatal", "Sie glauben, dass der SV Fuldatal gewinnt"},
         {"de-DE", "Ich habe gehört, {0} will Moss.", "SpVgg Harzrode",
          "Ich habe gehört, die SpVgg Harzrode will Moss."},
@@ -99,6 +102,7 @@ TEST_F(ClubArticles, StayAwayFromOtherNames)
         {"it-IT", "dura fino al {0}; il {0}", "3 giugno", "dura fino al 3 giugno; il 3 giugno"},
         {"it-IT", "chiude il {0}", "8 ottobre", "chiude l’8 ottobre"},
         {"de-DE", "für {0}", "1. Liga", "für 1. Liga"},
+        {"de-DE", "das Finale des {0}s", "Supercup", "das Finale des Supercups"},
         {"ru", "у {0}", "Спартак", "у Спартак"},
         {"ru", "С {0}", "2 июл. 2024", "Со 2 июл. 2024"},
     };
