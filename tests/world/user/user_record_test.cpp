@@ -153,8 +153,9 @@ TEST_F(UserRecord, NobodyCallsAChineseOrAKoreanByHalfOfHisName)
     EXPECT_THAT(names("伟", "张"), Each("张伟"));
     EXPECT_THAT(names("민준", "김"), Each("김민준"));
     EXPECT_THAT(names("娜娜", "欧阳"), Each("欧阳娜娜"));
-    EXPECT_THAT(names("罗宾", "阿什格罗夫"), ElementsAre("罗宾 阿什格罗夫", "罗.阿什格罗夫", "罗宾", "阿什格罗夫"))
-        << "Robin Ashgrove in Chinese";
+    const std::string robin = "罗宾·阿什格罗夫", korean = "로빈 애시그로브";
+    EXPECT_THAT(names("罗宾", "阿什格罗夫"), ElementsAre(robin, robin, "罗宾", "阿什格罗夫")) << "a foreigner's";
+    EXPECT_THAT(names("로빈", "애시그로브"), ElementsAre(korean, korean, "로빈", "애시그로브"));
 }
 
 TEST_F(UserRecord, ASpellAtAClubCountsItsResults)
