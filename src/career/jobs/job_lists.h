@@ -33,7 +33,7 @@ std::vector<Club*> GetClubsOfLeague(Country country, int tier);
 std::vector<Club*> GetClubsForCareerMode(CareerModeSelection selection);
 /// Whether any club of the country could employ the user with the licence that he has.
 bool IsLicenceEnoughIn(Country country);
-/// The highest league in which clubs would have the user, of his country if there is one.
+/// The highest league in which clubs would have the user: in his country if there is one, or else abroad.
 const League* GetLeagueOpenToUser();
 /// Clubs that would have the user, though they haven't advertised: the best of his country, and of others when these
 /// are few.

@@ -107,7 +107,7 @@ void LeaveOldClub(const Signing& signing)
     }
 }
 
-/// Whether a paper that is still to come leads with this of him.
+/// Whether one of the coming papers leads with such news of the player.
 auto LeadsWith(NewsPaperHeadline kind, const Player& player)
 {
     return [kind, id = player._pID](const NewspaperData& headline) {

@@ -69,9 +69,9 @@ public:
     void OnSetRecommendedTreatments();
     bool IsAsRecommended() const;
     int GetCost() const;
-    /// What a token costs at most, or whoever buys some would lose by it.
+    /// A token pays for as much as one costs at most, so that nobody loses by buying some.
     static constexpr int kCoinsAToken = 100;
-    /// The same in tokens, one also for what is left over.
+    /// The same in tokens, rounded up.
     int GetCostInTokens() const;
     /// Paid and delivered at once. False, and nothing happens, when the user can't pay.
     bool OnTreatPlayers(bool isPaidInTokens = false) const;

@@ -26,7 +26,7 @@ void UpdateStatsBox(View profile)
 {
     const RUDUser& user = User();
     const ClubRecord total = user.GetCareerTotals();
-    // When his own sums are full, the records of his clubs go on, with the scholars in them.
+    // His own sums stop at the largest int. The records of his clubs go on, but count scholars, too.
     const bool areFull = std::max(user.playerSales, user.playerPurchases) == std::numeric_limits<int>::max();
     const std::int64_t sales = areFull ? total.transfersOutValue : user.playerSales,
                        purchases = areFull ? total.transfersInValue : user.playerPurchases, net = sales - purchases;

@@ -141,6 +141,6 @@ void SeasonAwardsPanel::DismissCompleteEvent()
     BasePanel::DismissCompleteEvent();
     AwardsCeremony::awardsPending = false;
     if (DateManager::IsFinalSeasonOfCareerMode())
-        Show::NotifiedSave(); // the last: whoever comes back later has only the final whistle before him
+        Show::NotifiedSave(); // from now on the career opens at its end
     TickerTapeList::ShowNextMessage();
 }

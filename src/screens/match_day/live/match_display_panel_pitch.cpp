@@ -141,7 +141,7 @@ void MatchDisplayPanel_Pitch::Step()
     if (heatMapToggleState == HeatMapToggleState::PlayerMovement)
         heatMapDisplay.UpdatePlayerPositions(*_engine, seconds);
     if (heatMapToggleState == HeatMapToggleState::ShotMap && _timeToReadLetters > 0 &&
-        !PanelManager::GetShown<HighlightPanel>()) // no highlight costs the time to read them
+        !PanelManager::GetShown<HighlightPanel>()) // behind a highlight nobody can read them
     {
         _timeToReadLetters -= static_cast<float>(engine::Time::UnscaledFrameSeconds());
         View(*this)["letters"].Show(_timeToReadLetters > 0);
