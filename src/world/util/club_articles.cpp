@@ -198,23 +198,43 @@ std::string ArticleBetween(std::string_view text, std::string_view name, std::st
     return article;
 }
 
-bool WouldBendInRussian(std::string_view text, std::string_view name, std::string_view next)
+/// "Заря", but neither "ЦСКА" nor "ФК Заря", which never bend.
+bool BendsInRussian(std::string_view name)
 {
-    next.remove_prefix(next.starts_with(':') || next.starts_with(','));
-    return FirstLetter(name) >= U'Ё' && FirstLetter(name) <= U'ё' && !name.starts_with("ФК ") &&
-           StandsInSentence(text, next) && ClubCalled(name);
+    const std::u32string word = engine::ToCharacters(name.substr(0, name.find(' ')));
+    constexpr std::u32string_view kConsonants = U"БВГДЖЗКЛМНПРСТФХЦЧШЩ";
+    const bool isAbbreviation = word.size() > 1 && word.size() < 5 && kConsonants.find(word[1]) != word.npos;
+    return !word.empty() && word[0] >= U'Ё' && word[0] <= U'ё' && !isAbbreviation;
+}
+
+/// "Соперник — «Заря».", "«Заря» — чемпион": no word beside the name could bend it, but this is no score or list.
+bool IsNamedInRussian(std::string_view text, std::string_view next)
+{
+    constexpr std::string_view kIs = "\u00a0— ";
+    if (next.starts_with(kIs))
+        return u_islower(FirstLetter(next.substr(kIs.size())));
+    const bool endsScore = text.ends_with(' ') && u_isdigit(engine::LastLetter(text.substr(0, text.size() - 1)));
+    return next.find_first_of(".!:") == 0 && !endsScore;
+}
+
+std::string RussianNameBetween(std::string_view text, std::string_view name, std::string_view next)
+{
+    const bool hasStop = next.starts_with(':') || next.starts_with(',');
+    const bool wouldBend = StandsInSentence(text, next.substr(hasStop));
+    if (!wouldBend && !IsNamedInRussian(text, next))
+        return std::string(name);
+    const bool isCalledClub =
+        std::ranges::any_of(kRussianWordsForClub, [&](auto word) { return text.ends_with(word); });
+    const bool isQuoted = text.rfind("«") + 1 > text.rfind("»") + 1;
+    return fmt::format("{}{}{}{}", wouldBend && !isCalledClub ? "ФК " : "", isQuoted ? "„" : "«", name,
+                       isQuoted ? "“" : "»");
 }
 }
 
 std::string ClubNameBetween(std::string_view text, std::string_view name, std::string_view next, bool inSentences)
 {
-    if (Terms::Language() == "ru" && WouldBendInRussian(text, name, next))
-    {
-        const bool isQuoted = text.rfind("«") + 1 > text.rfind("»") + 1;
-        const bool isCalledClub =
-            std::ranges::any_of(kRussianWordsForClub, [&](auto word) { return text.ends_with(word); });
-        return fmt::format("{}{}{}{}", isCalledClub ? "" : "ФК ", isQuoted ? "„" : "«", name, isQuoted ? "“" : "»");
-    }
+    if (Terms::Language() == "ru" && BendsInRussian(name) && ClubCalled(name))
+        return RussianNameBetween(text, name, next);
     std::string small(name);
     if (!small.empty())
         small[0] |= 0x20;
