@@ -36,7 +36,7 @@ constexpr ClubArticle kClubArticles[] = {
     {"de-DE", "der ",
      " AC AFC AK ASV BFC BSC BSV BV DSC ESV FC FK FSV FV HSV IFK KFC KSV KV LASK MSV NK RC RFC SC SCR SK SKN SSV SV "
      "TSV TuS TV VfB VfL VfR "},
-    {"de-DE", "die ", " BSG DJK SG SpVgg TSG WSG "},
+    {"de-DE", "die ", " BSG DJK SG SpVg SpVgg TSG WSG "},
     {"es", "la ",
      " AD Agrupación Asociación Associação Cultural Ferroviária Gimnástica Peña Polisportiva SD Sociedad SS UD UE "
      "Universidad Virtus "},
@@ -135,9 +135,8 @@ std::string_view ArticleOf(std::string_view club)
     if (const ClubArticle* known = ArticleByWord(firstWord))
         return known->article;
     const std::string& language = Terms::Language();
-    if (language == "de-DE" && firstWord.ends_with("er")) // "der Lindenloher SV"
-        if (const ClubArticle* known = ArticleByWord(club.substr(club.rfind(' ') + 1)))
-            return known->article;
+    if (language == "de-DE" && firstWord.ends_with("er") && firstWord != club) // "der Lindenloher SV 1910"
+        return ArticleOf(club.substr(firstWord.size() + 1));
     return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? SpanishArticle(club) : "";
 }
 
@@ -238,7 +237,8 @@ std::string ClubNameBetween(std::string_view text, std::string_view name, std::s
     std::string small(name);
     if (!small.empty())
         small[0] |= 0x20;
-    if (engine::Melts(text, small) && ClubCalled(name)) // "Les Violets" play "aux Violets", Monsieur Le Gall doesn't
+    // "Les Violets" play "aux Violets", Monsieur Le Gall doesn't, and a German "Der Club" doesn't bend
+    if (Terms::Language() != "de-DE" && engine::Melts(text, small) && ClubCalled(name))
         return small;
     return ArticleBetween(text, name, next, inSentences).append(name);
 }
