@@ -26,13 +26,14 @@ struct ClubArticle
 /// German. Who calls his club "Les Violets" has said its article himself.
 constexpr ClubArticle kClubArticles[] = {
     {"fr-FR", "l’",
-     " AC Académico AFC AJ Alemannia América AO AS Atletico Atlético Eintracht Entente Étoile Excelsior IFK "
-     "Independiente Inter OFK Olympia Olympic Olympique UD União Union Unión Unione US "},
-    {"fr-FR", "la ", " Jeunesse Polisportiva SD Sociedad SpVgg SS Virtus "},
+     " Académico Ajax Alemannia América Atalanta Athletic Atletico Atlético Eintracht Entente Étoile Excelsior "
+     "Independiente Inter Olympia Olympic Olympique União Union Unión Unione "},
+    {"fr-FR", "la ", " Fiorentina Jeunesse Juventus Lazio Polisportiva Roma SD Sociedad SpVgg SS SSC Virtus "},
     {"fr-FR", "le ",
-     " Blau-Weiß CA CD Club CS Deportivo Desportivo Dinamo FC FK Fortuna GD Germania Grêmio Guarani HNK KFC KV "
-     "Lokomotiv Náutico NK Racing RC Real RFC Rot-Weiß Royal SC SK Sparta Sporting Sportivo Stade SV Torpedo TSV VC "
-     "VfB VfL VfR Viktoria Vitesse VV Wacker "},
+     " Bayer Bayern Blau-Weiß Borussia Club Deportivo Desportivo Dinamo Dynamo Fortuna Germania Grêmio Guarani "
+     "Lokomotiv Náutico Racing Real Rot-Weiß Royal Sparta Spartak Sporting Sportivo Stade Standard Torpedo VfB VfL "
+     "VfR Viktoria Vitesse Wacker "},
+    {"fr-FR", "", " El La Las Le Les Los "},
     {"de-DE", "der ",
      " AC AFC AK ASV BFC BSC BSV BV DSC ESV FC FK FSV FV HSV IFK KFC KSV KV LASK MSV NK RC RFC SC SCR SK SKN SSV SV "
      "TSV TuS TV VfB VfL VfR "},
@@ -42,7 +43,8 @@ constexpr ClubArticle kClubArticles[] = {
      "Universidad Virtus "},
     {"es", "", " El La Las Los "},
     {"it-IT", "la ",
-     " Dinamo Ferroviária Jeunesse Lokomotiv Polisportiva Pro SD Sociedad SpVgg SS SSC Torpedo Virtus "},
+     " Dinamo Ferroviária Fiorentina Jeunesse Juve Juventud Juventude Juventus Lazio Lokomotiv Polisportiva "
+     "Pro Reggina Roma Sampdoria SD Sociedad SpVgg SS SSC Torpedo Triestina Virtus "},
     {"it-IT", "", " Gli I Il La Le Lo "},
     {"pt", "a ", " Associação Ferroviária Polisportiva Portuguesa Sociedad Sociedade SS Universidad Virtus "},
 };
@@ -93,6 +95,31 @@ bool BeginsSentence(std::string_view text)
     return text.empty() || text.ends_with("”") || stops.find(text.back()) != text.npos;
 }
 
+/// "SC", "PSG"
+bool IsInitials(std::string_view word)
+{
+    return word.size() > 1 && word.size() < 5 &&
+           std::ranges::all_of(word, [](char letter) { return letter >= 'A' && letter <= 'Z'; });
+}
+
+/// A town with initials is a club, as in "le Moss SC" or "l’OGC Moss". So is what follows "Paris".
+std::string_view FrenchArticleBySound(std::string_view name)
+{
+    const std::string_view firstWord = name.substr(0, name.find(' ')), lastWord = name.substr(name.rfind(' ') + 1);
+    if (!IsInitials(firstWord) && !IsInitials(lastWord) && !name.starts_with("Paris "))
+        return {};
+    const std::string letters = engine::BareLetters(engine::Characters(name, 0, 1));
+    return letters.find_first_of("AEIOU") == 0 ? "l’" : "le ";
+}
+
+/// "la Vallorana", "la Monterobiese 1908"
+bool IsFeminineInItalian(std::string_view name)
+{
+    const std::string_view firstWord = name.substr(0, name.find(' '));
+    const Club* club = firstWord.ends_with("ana") || firstWord.ends_with("ese") ? ClubCalled(name) : nullptr;
+    return club && club->GetCountry() == Country::Italy;
+}
+
 std::string_view ItalianArticleBySound(std::string_view name)
 {
     if (name.starts_with("L'") || name.starts_with("L’"))
@@ -102,7 +129,9 @@ std::string_view ItalianArticleBySound(std::string_view name)
     const bool isSpelt = name.size() > 1 && isOneOf(name[1], "BCDFGHKLMNPRSTV"); // "l’SC …", as it begins with "esse"
     if (isOneOf(letters[0], isSpelt ? "AEFHILMNORSUX" : "AEHIOU8") || letters == "11")
         return "l’";
-    if (letters[0] == 'Z' || (letters[0] == 'S' && !isOneOf(letters[1], "AEIOUY")))
+    if (IsFeminineInItalian(name))
+        return "la ";
+    if (isOneOf(letters[0], "XYZ") || (letters[0] == 'S' && !isOneOf(letters[1], "AEIOUY")))
         return "lo ";
     return isOneOf(letters[0], "BCDFGJKLMNPQRSTVW") ? "il " : "";
 }
@@ -137,14 +166,16 @@ std::string_view ArticleOf(std::string_view club)
     const std::string& language = Terms::Language();
     if (language == "de-DE" && firstWord.ends_with("er") && firstWord != club) // "der Lindenloher SV 1910"
         return ArticleOf(club.substr(firstWord.size() + 1));
+    if (language == "fr-FR")
+        return FrenchArticleBySound(club);
     return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? SpanishArticle(club) : "";
 }
 
-/// None for what isn't a club of this game, and none for an Italian club of one word, which may be "il" or "la".
+/// None for what isn't a club of this game. Of an Italian club of one word, Spaniards say "el" or "la".
 bool BringsArticle(std::string_view name)
 {
     const Club* club = ClubCalled(name);
-    return club && (name.find(' ') != name.npos || club->GetCountry() != Country::Italy);
+    return club && (Terms::Language() != "es" || name.find(' ') != name.npos || club->GetCountry() != Country::Italy);
 }
 
 bool WantsArticle(std::string_view text, std::string_view next)

@@ -20,6 +20,10 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"fr-FR", "{0} a fait une offre", "AS Port-Cauchois", "L’AS Port-Cauchois a fait une offre"},
         {"fr-FR", "Ce soir, {0} gagne", "1. FC Lindenloh", "Ce soir, le 1. FC Lindenloh gagne"},
         {"fr-FR", "«\u202f{0} en voulait plus\u202f»", "RC Lysbourg", "«\u202fLe RC Lysbourg en voulait plus\u202f»"},
+        {"fr-FR", "prêté à {0}", "Vesle-la-Grande FC", "prêté au Vesle-la-Grande FC"},
+        {"fr-FR", "contre {0}", "Arnmeer SC", "contre l’Arnmeer SC"},
+        {"fr-FR", "{0} perd", "OGC Artenoy", "L’OGC Artenoy perd"},
+        {"fr-FR", "contre {0}", "La Ribera FC", "contre La Ribera FC"},
         {"fr-FR", "{0} – Moss", "RC Lysbourg", "RC Lysbourg – Moss"},
         {"fr-FR", "Avant {0} – Moss", "RC Lysbourg", "Avant RC Lysbourg – Moss"},
         {"fr-FR", "Allez {0} !", "FC Artenoy", "Allez FC Artenoy !"},
@@ -41,6 +45,7 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"it-IT", "la maglia di {0}", "Staithwick Town", "la maglia dello Staithwick Town"},
         {"it-IT", "su {0}", "SC Tejomar", "sull’SC Tejomar"},
         {"it-IT", "a {0}", "Virtus Albare", "alla Virtus Albare"},
+        {"it-IT", "da {0}", "Young Stars Limmatau", "dallo Young Stars Limmatau"},
         {"it-IT", "{0} vince", "Real Altamesa", "Real Altamesa vince"},
         {"it-IT", "Prima di {0}–Moss", "Real Altamesa", "Prima di Real Altamesa–Moss"},
         {"it-IT", "battere il {0}", "Stourgate Victoria", "battere lo Stourgate Victoria"},
@@ -103,7 +108,7 @@ TEST_F(ClubArticles, StayAwayFromOtherNames)
         {"fr-FR", "la fin de {0}", "Stade", "la fin de Stade"},
         {"es", "cedido a {0}", "Moss", "cedido a Moss"},
         {"it-IT", "da {0}", "Vallone", "da Vallone"},
-        {"it-IT", "da {0}", "Vallorobia", "da Vallorobia"}, // a club, but perhaps a feminine one
+        {"es", "a {0}", "Vallorobia", "a Vallorobia"}, // a club, but perhaps a feminine one
         {"it-IT", "dura fino al {0}; il {0}", "3 giugno", "dura fino al 3 giugno; il 3 giugno"},
         {"it-IT", "chiude il {0}", "8 ottobre", "chiude l’8 ottobre"},
         {"de-DE", "für {0}", "1. Liga", "für 1. Liga"},
@@ -118,6 +123,27 @@ TEST_F(ClubArticles, StayAwayFromOtherNames)
     {
         Terms::SetLanguage(c.language);
         EXPECT_EQ(engine::FormatText(c.text, c.name), c.shown);
+    }
+    Terms::SetLanguage("en-GB");
+}
+
+TEST_F(ClubArticles, AreFeminineForItalianClubsCalledByAnAdjective)
+{
+    const struct
+    {
+        const char *name, *shown;
+    } cases[] = {
+        {"Vallorobia", "dal Vallorobia, contro il Vallorobia"},
+        {"Secchiana 1908", "dalla Secchiana 1908, contro la Secchiana 1908"},
+        {"Monterobiese", "dalla Monterobiese, contro la Monterobiese"},
+    };
+    Club& club = AddClub(1);
+    club._countryID = Country::Italy;
+    Terms::SetLanguage("it-IT");
+    for (const auto& c : cases)
+    {
+        club._clubName = c.name;
+        EXPECT_EQ(engine::FormatText("da {0}, contro il {0}", c.name), c.shown);
     }
     Terms::SetLanguage("en-GB");
 }
