@@ -13,10 +13,10 @@ class MoneyTest : public testing::Test
 protected:
     void TearDown() override { Terms::SetLanguage("en-GB"); }
 
-    /// Blanks that hold a line together are shown as "_".
+    /// Signs that hold a line together are shown as "_".
     static std::string Seen(std::string text)
     {
-        for (const std::string_view blank : {"\u00A0", "\u202F"})
+        for (const std::string_view blank : {"\u00A0", "\u202F", "\u2060"})
             for (std::size_t at = text.find(blank); at != text.npos; at = text.find(blank))
                 text.replace(at, blank.size(), "_");
         return text;
@@ -35,7 +35,7 @@ TEST_F(MoneyTest, EachLanguageHasItsOwnSums)
         {"de-DE", "10.052.000_€", "4,2_Mio._€", "350_Tsd._€", "4,2_Millionen_Euro", "350.000_Euro", "12_Millionen",
          "1,44_Milliarden_Euro"},
         {"es", "10.052.000_€", "4,2_M", "350.000_€", "4,2_millones", "350.000_euros", "12_millones", "1.440_millones"},
-        {"fr-FR", "10_052_000_€", "4,2_M€", "350_k€", "4,2_millions_d’euros", "350_000_euros", "12_M€",
+        {"fr-FR", "10_052_000_€", "4,2_M_€", "350_k_€", "4,2_millions_d’euros", "350_000_euros", "12_M_€",
          "1,44_milliard_d’euros"},
         {"it-IT", "10.052.000_€", "4,2_mln_€", "350mila_€", "4,2_milioni_di_euro", "350mila_euro", "12_milioni",
          "1,44_miliardi_di_euro"},
