@@ -26,25 +26,25 @@ struct ClubArticle
 /// German. Who calls his club "Les Violets" has said its article himself.
 constexpr ClubArticle kClubArticles[] = {
     {"fr-FR", "l’",
-     " Académico Ajax Alemannia América Atalanta Athletic Atletico Atlético Eintracht Entente Étoile Excelsior "
+     " Académico Alemannia América Athletic Atletico Atlético Eintracht Entente Étoile Excelsior "
      "Independiente Inter Olympia Olympic Olympique União Union Unión Unione "},
-    {"fr-FR", "la ", " Fiorentina Jeunesse Juventus Lazio Polisportiva Roma SD Sociedad SpVgg SS SSC Virtus "},
+    {"fr-FR", "la ", " Jeunesse Polisportiva SD Sociedad SpVgg SS SSC Virtus "},
     {"fr-FR", "le ",
-     " Bayer Bayern Blau-Weiß Borussia Club Deportivo Desportivo Dinamo Dynamo Fortuna Germania Grêmio Guarani "
+     " Blau-Weiß Club Deportivo Desportivo Dinamo Dynamo Fortuna Germania Grêmio Guarani "
      "Lokomotiv Náutico Racing Real Rot-Weiß Royal Sparta Spartak Sporting Sportivo Stade Standard Torpedo VfB VfL "
      "VfR Viktoria Vitesse Wacker "},
     {"fr-FR", "", " El La Las Le Les Los "},
     {"de-DE", "der ",
-     " AC AFC AK ASV BFC BSC BSV BV DSC ESV FC FK FSV FV HSV IFK KFC KSV KV LASK MSV NK RC RFC SC SCR SK SKN SSV SV "
+     " AC AFC AK ASV BFC BSC BSV BV DSC ESV FC FK FSV FV HSV IFK KFC KSV KV MSV NK RC RFC SC SK SSV SV "
      "TSV TuS TV VfB VfL VfR "},
-    {"de-DE", "die ", " BSG DJK SG SpVg SpVgg TSG WSG "},
+    {"de-DE", "die ", " BSG DJK SG SpVg SpVgg TSG "},
     {"es", "la ",
      " AD Agrupación Asociación Associação Cultural Ferroviária Gimnástica Peña Polisportiva SD Sociedad SS UD UE "
      "Universidad Virtus "},
     {"es", "", " El La Las Los "},
     {"it-IT", "la ",
-     " Dinamo Ferroviária Fiorentina Jeunesse Juve Juventud Juventude Juventus Lazio Lokomotiv Polisportiva "
-     "Pro Reggina Roma Sampdoria SD Sociedad SpVgg SS SSC Torpedo Triestina Virtus "},
+     " Dinamo Ferroviária Jeunesse Juventud Juventude Lokomotiv Polisportiva "
+     "Pro SD Sociedad SpVgg SS SSC Torpedo Virtus "},
     {"it-IT", "", " Gli I Il La Le Lo "},
     {"pt", "a ", " Associação Ferroviária Polisportiva Portuguesa Sociedad Sociedade SS Universidad Virtus "},
 };
@@ -102,11 +102,11 @@ bool IsInitials(std::string_view word)
            std::ranges::all_of(word, [](char letter) { return letter >= 'A' && letter <= 'Z'; });
 }
 
-/// A town with initials is a club, as in "le Moss SC" or "l’OGC Moss". So is what follows "Paris".
+/// A town with initials is a club, as in "le Moss SC" or "l’OGC Moss".
 std::string_view FrenchArticleBySound(std::string_view name)
 {
     const std::string_view firstWord = name.substr(0, name.find(' ')), lastWord = name.substr(name.rfind(' ') + 1);
-    if (!IsInitials(firstWord) && !IsInitials(lastWord) && !name.starts_with("Paris "))
+    if (!IsInitials(firstWord) && !IsInitials(lastWord))
         return {};
     const std::string letters = engine::BareLetters(engine::Characters(name, 0, 1));
     return letters.find_first_of("AEIOU") == 0 ? "l’" : "le ";
@@ -171,11 +171,11 @@ std::string_view ArticleOf(std::string_view club)
     return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? SpanishArticle(club) : "";
 }
 
-/// None for what isn't a club of this game. Of an Italian club of one word, Spaniards say "el" or "la".
+/// None for what isn't a club of this game, and none for an Italian club of one word, which may be "il" or "la".
 bool BringsArticle(std::string_view name)
 {
     const Club* club = ClubCalled(name);
-    return club && (Terms::Language() != "es" || name.find(' ') != name.npos || club->GetCountry() != Country::Italy);
+    return club && (name.find(' ') != name.npos || club->GetCountry() != Country::Italy);
 }
 
 bool WantsArticle(std::string_view text, std::string_view next)

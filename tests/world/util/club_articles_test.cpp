@@ -129,21 +129,15 @@ TEST_F(ClubArticles, StayAwayFromOtherNames)
 
 TEST_F(ClubArticles, AreFeminineForItalianClubsCalledByAnAdjective)
 {
-    const struct
-    {
-        const char *name, *shown;
-    } cases[] = {
-        {"Vallorobia", "dal Vallorobia, contro il Vallorobia"},
-        {"Secchiana 1908", "dalla Secchiana 1908, contro la Secchiana 1908"},
-        {"Monterobiese", "dalla Monterobiese, contro la Monterobiese"},
-    };
     Club& club = AddClub(1);
     club._countryID = Country::Italy;
     Terms::SetLanguage("it-IT");
-    for (const auto& c : cases)
+    for (const auto& [name, shown] : {std::pair("Secchiana 1908", "dalla Secchiana 1908"),
+                                      {"Vallorobia 1908", "dal Vallorobia 1908"},
+                                      {"Vallorobia", "da Vallorobia"}}) // others of one word are feminine
     {
-        club._clubName = c.name;
-        EXPECT_EQ(engine::FormatText("da {0}, contro il {0}", c.name), c.shown);
+        club._clubName = name;
+        EXPECT_EQ(engine::FormatText("da {0}", name), shown);
     }
     Terms::SetLanguage("en-GB");
 }
