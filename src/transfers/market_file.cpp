@@ -190,6 +190,7 @@ void PlayerOfferList::JsonFields(Archive& io)
 {
     io("offers", offers);
     io("isNotForLoan", isNotForLoan);
+    io("isNotForSale", isNotForSale);
     io("notForSaleTo", notForSaleTo);
 }
 

@@ -95,8 +95,8 @@ struct PlayerOfferList
     Player* offeree = nullptr;
     std::vector<PlayerTransferOffer> offers;
     // What the user has said in this window
-    bool isNotForLoan = false;
-    std::vector<int> notForSaleTo; // clubs
+    bool isNotForLoan = false, isNotForSale = false;
+    std::vector<int> notForSaleTo; // clubs, at what they offered
 
     template <class Archive>
     void JsonFields(Archive& io);

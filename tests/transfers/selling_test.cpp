@@ -245,27 +245,36 @@ TEST_F(Selling, NoBidOutlivesTheWindow)
     EXPECT_THAT(MailManager::GetMail(false), testing::IsEmpty());
 }
 
-TEST_F(Selling, AClubThatWasTurnedDownLooksElsewhereUntilTheNextWindowUnlessHeIsListed)
+TEST_F(Selling, WhoeverWasTurnedDownLooksElsewhereUntilTheNextWindowUnlessHeIsOnOffer)
 {
     ours._seasonStatsHistorical._matchesPlayed = 30;
-    const auto bids = [&] {
-        Need(theirs, 60, 90);
+    Club &others = AddTeam(theirs.GetClubRating()), &strangers = AddTeam(theirs.GetClubRating());
+    const auto bids = [&](Club& club) {
+        Need(club, 60, 90);
         TransferMarket::ProcessSearches(true);
-        const bool hasBid = MailManager::DoesMailForPlayerExist(MailType::TransferOfferReceived1, &ours);
-        TransferMarket::WipeSearches();
-        theirs._squadController->ClearActiveSearch();
-        return hasBid;
+        for (const PlayerSearch& search : TransferMarket::GetSearchRequestsForClub(&club))
+            TransferMarket::RemoveSearchRequest(search);
+        return MailManager::DoesMailForPlayerExist(MailType::TransferOfferReceived1, &ours);
     };
-    ASSERT_TRUE(bids());
-    MailReader::OnBack(*MailManager::GetMail(MailType::TransferOfferReceived1)); // not for sale
-    TransferMarket::ProcessOffers(false);
-    EXPECT_FALSE(bids());
+    const auto callNotForSale = [] {
+        MailReader::OnBack(*MailManager::GetMail(MailType::TransferOfferReceived1));
+        TransferMarket::ProcessOffers(false);
+    };
+    Open(1).Leave(); // not at that price
+    EXPECT_FALSE(bids(theirs));
+    ASSERT_TRUE(bids(others));
+    callNotForSale();
+    EXPECT_FALSE(bids(strangers));
     ours.TransferListPlayer(ours.GetGenericPlayerValuation());
-    EXPECT_TRUE(bids());
+    ASSERT_TRUE(bids(theirs));
+    callNotForSale();
     ours.Unlist();
-    MailManager::ClearMail(true);
+    EXPECT_FALSE(bids(strangers));
+    TransferListing(ours).OnOfferToClubs();
+    ASSERT_TRUE(bids(theirs));
+    callNotForSale();
     TransferMarket::ProcessOffers(true);
-    EXPECT_TRUE(bids());
+    EXPECT_TRUE(bids(theirs));
 }
 
 TEST_F(Selling, WhoOffersAPlayerAroundHearsAtOnceWhetherAnybodyWantsHim)

@@ -353,10 +353,25 @@ void SellingTalks::RememberRefusal(Player& player, const Club& bidder)
         refusals.push_back(refusal);
 }
 
+void SellingTalks::CallNotForSale(Player& player, const Club& bidder)
+{
+    RememberRefusal(player, bidder);
+    TransferMarket::s_activeOffers[player._pID].isNotForSale = true;
+}
+
+void SellingTalks::LetEverybodyBid(const Player& player)
+{
+    if (PlayerOfferList* answered = TransferMarket::s_activeOffers.Find(player._pID))
+    {
+        answered->isNotForSale = false;
+        answered->notForSaleTo.clear();
+    }
+}
+
 bool SellingTalks::IsNotForSaleTo(const Club& bidder, const Player& player)
 {
     const PlayerOfferList* answered = TransferMarket::s_activeOffers.Find(player._pID);
-    return answered && std::ranges::count(answered->notForSaleTo, bidder._clubID) > 0;
+    return answered && (answered->isNotForSale || std::ranges::count(answered->notForSaleTo, bidder._clubID) > 0);
 }
 
 void SellingTalks::Leave()

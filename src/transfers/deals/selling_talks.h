@@ -77,6 +77,10 @@ public:
 
     /// Whoever bids for him again will own up to this answer. That won't be in this window, unless he is listed.
     static void RememberRefusal(Player& player, const Club& bidder);
+    /// It isn't a matter of the price, so that no other club asks in this window, either.
+    static void CallNotForSale(Player& player, const Club& bidder);
+    /// Whatever they have been told.
+    static void LetEverybodyBid(const Player& player);
     static bool IsNotForSaleTo(const Club& bidder, const Player& player);
     /// No bid waits beyond the last day of the window.
     static Urgency AnswerBidWithin(int days);

@@ -6,6 +6,7 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
+#include "transfers/deals/selling_talks.h"
 #include "transfers/transfer_market.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -95,6 +96,7 @@ void TransferListing::OnOfferToClubs()
         return;
     }
     End(Ending::Back);
+    SellingTalks::LetEverybodyBid(player);
     const char* outcome = transferFee.CanDecrease() ? "SoundedOutNobody" : "SoundedOutNobodyAtLowest";
     if (HasOfferWaiting(player))
         outcome = "SoundedOutBefore";

@@ -142,7 +142,7 @@ std::string BeforeDirectorHaggles(const Mail& mail)
 template <int Offer>
 void LeaveItToBoard(Mail& mail)
 {
-    SellingTalks::RememberRefusal(ThePlayer(mail), TheClub(mail));
+    SellingTalks::CallNotForSale(ThePlayer(mail), TheClub(mail));
     if (TransferMarket::IsOpen())
         TransferMarket::AreBoardSellingPlayer(&TheClub(mail), &ThePlayer(mail), Value<Offer>(mail), mail._value2);
 }
