@@ -191,6 +191,8 @@ TEST_F(ClubSearches, AskTheUserForALoanUnlessHisStaffDecide)
     EXPECT_EQ(user->loanOffers.size(), 1u);
     while (!user->loanOffers.empty())
         LoanDesk::AdvanceDay();
+    EXPECT_TRUE(IsKeptFromLoans(prospect)) << "no answer is one, too";
+    KeepFromLoans(prospect, false);
     user->leaveLoaningOutPlayersToStaff = true;
     Search(1);
     EXPECT_EQ(prospect.GetClub(), &borrower);

@@ -114,6 +114,27 @@ TEST_F(TransferLoans, OffersAreInOneLetterThatHoldsNothingUpAndGoesWithThem)
     EXPECT_THAT(MailManager::GetMail(false), testing::IsEmpty());
 }
 
+TEST_F(TransferLoans, TheNextLetterIsOnlyAboutWhatIsNew)
+{
+    Club &mine = AddTeam(), &theirs = AddTeam();
+    GiveUser(mine, UserRole::Director);
+    const auto readAfterOfferFor = [&](const char* name) {
+        Player& prospect = AddForward(&mine, 62, 19);
+        prospect._playerName = name;
+        TransferMarket::SendLoanOfferForMyPlayer(&prospect, &theirs, Length::ShortLoan, LoanType::standard);
+        TellUserOfLoanOffers();
+        Mail& letter = *MailManager::GetMail(MailType::LoanOffers);
+        letter.SetRead();
+        return letter.GetBody();
+    };
+    EXPECT_THAT(readAfterOfferFor("A.Early"),
+                testing::AllOf(testing::HasSubstr("Early"), testing::HasSubstr("22 July")));
+    DateManager::SetDate(DateManager::gameDate.AddDays(1));
+    LoanDesk::AdvanceDay();
+    EXPECT_THAT(readAfterOfferFor("B.Late"), testing::AllOf(testing::HasSubstr("Late"), testing::HasSubstr("23 July"),
+                                                            testing::Not(testing::HasSubstr("Early"))));
+}
+
 TEST_F(TransferLoans, AtTheDeadlineGoAbroadOnlyWhenNobodyAtHomeHasRoom)
 {
     Club &owner = AddTeam(80), &abroad = AddTeam(65, Country::Scotland), &home = AddTeam(65), &full = AddTeam(65);

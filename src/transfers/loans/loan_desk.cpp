@@ -43,6 +43,13 @@ void DropSettledMail()
         MailManager::ClearMailOfType(MailType::LoanOffers);
 }
 
+/// Nobody asks again in this window for a man for whom the last offer has been refused, or left without an answer.
+void KeepIfUnwilling(const LoanOffer& offer)
+{
+    if (Player* player = LoaneeOf(offer); player && User().GetNumLoanOffersForPlayer(player) == 0)
+        KeepFromLoans(*player, true);
+}
+
 void Settle(const LoanOffer& offer)
 {
     User().RemoveLoanOffer(LoaneeOf(offer), BorrowerOf(offer));
@@ -119,6 +126,11 @@ bool LoanDesk::IsUpToTheirLevel(const Player& player, Club& borrower)
     return player.GetRoundedOverallRating() >= borrower.GetClubRating();
 }
 
+Date LoanDesk::DayOfOffer(const LoanOffer& offer)
+{
+    return DateManager::gameDate.AddDays(offer.daysRemaining - LoanOffer::kDaysToAnswer);
+}
+
 Date LoanDesk::LastDayToAnswer(const LoanOffer& offer)
 {
     const Date today = DateManager::gameDate;
@@ -137,7 +149,9 @@ bool LoanDesk::IsAnyLapsingToday()
 /// Nobody loses an offer unasked, so the days stop on its last.
 void LoanDesk::AdvanceDay()
 {
+    const std::vector<LoanOffer> before = User().loanOffers;
     User().AdvanceLoanOffers(1);
+    std::ranges::for_each(before, KeepIfUnwilling);
     DropSettledMail();
     if (GameController* game = GameController::Instance(); game && IsAnyLapsingToday())
         game->HaltAdvance();
@@ -160,8 +174,7 @@ bool LoanDesk::WouldLeaveTooFew(const LoanOffer& offer)
 void LoanDesk::Reject(LoanOffer offer)
 {
     Settle(offer);
-    if (Player* player = LoaneeOf(offer); player && User().GetNumLoanOffersForPlayer(player) == 0)
-        KeepFromLoans(*player, true);
+    KeepIfUnwilling(offer);
 }
 
 bool LoanDesk::Negotiate(LoanOffer offer)

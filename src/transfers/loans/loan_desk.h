@@ -24,6 +24,7 @@ inline constexpr int kFewestForMatch = 18; // with fewer to choose from, the bes
 
 /// Drops the offers for players who have gone, and gives a price to those that came without one.
 std::vector<LoanOffer> OpenOffers();
+Date DayOfOffer(const LoanOffer& offer);
 Date LastDayToAnswer(const LoanOffer& offer);
 bool IsAnyLapsingToday();
 /// Those that have waited too long lapse, and the user is told.

@@ -18,7 +18,7 @@ bool HasBorrowers(Player& player);
 // transfers/loans/loan_proposals.cpp
 LoanPricing GetLoanFeeBaseOffer(Player& player, Club& fromClub, LoanType loanType);
 void TellUserOfLoanOffers();
-/// He is badly hurt, or the user has said no to the last who asked for him in this window. Nobody asks again unless the
+/// He is badly hurt, or the last who asked for him in this window heard no, or nothing. Nobody asks again unless the
 /// user looks for a borrower.
 bool IsKeptFromLoans(const Player& player);
 void KeepFromLoans(Player& player, bool isKept);

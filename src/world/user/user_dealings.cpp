@@ -12,8 +12,6 @@ namespace
 {
 using TrainingType = PlayerRetrainingTimer::TrainingType;
 
-constexpr int kDaysToAnswerLoanOffer = 3;
-
 std::uint8_t Player::*AttributeOf(TrainingType course)
 {
     switch (course)
@@ -79,7 +77,7 @@ void RUDUser::AddLoanOffer(Player* loanee, Club* offerClub, int expireMonth, int
                            LoanType loanType, int buyNowFee)
 {
     if (loanee && offerClub && !DoesLoanOfferExistForPlayer(offerClub, loanee))
-        loanOffers.push_back({loanee->_pID, offerClub->_clubID, kDaysToAnswerLoanOffer, expireMonth, baseWage,
+        loanOffers.push_back({loanee->_pID, offerClub->_clubID, LoanOffer::kDaysToAnswer, expireMonth, baseWage,
                               increments, maxOffer, loanType, buyNowFee});
 }
 

@@ -29,6 +29,8 @@ struct MonthlyLeagueAwards
 /// A club's offer to borrow one of the user's players.
 struct LoanOffer
 {
+    static constexpr int kDaysToAnswer = 3;
+
     int playerID = 0;
     int clubID = 0;
     int daysRemaining = 0;

@@ -45,18 +45,28 @@ Values OptionClause(const Mail& mail)
 
 bool HasLoanOffers(const Mail&) { return !LoanDesk::OpenOffers().empty(); }
 
-Values PlayersWanted(const Mail&)
+/// Those of which no earlier letter has told, as long as one of them stands.
+std::vector<LoanOffer> NewLoanOffers(const Mail& mail)
+{
+    std::vector<LoanOffer> offers = LoanDesk::OpenOffers();
+    const auto isOld = [&](const LoanOffer& offer) { return LoanDesk::DayOfOffer(offer) < mail._appearDate; };
+    if (!std::ranges::all_of(offers, isOld))
+        std::erase_if(offers, isOld);
+    return offers;
+}
+
+Values PlayersWanted(const Mail& mail)
 {
     std::set<std::string> names;
-    for (const LoanOffer& offer : LoanDesk::OpenOffers())
+    for (const LoanOffer& offer : NewLoanOffers(mail))
         names.insert(DataManager::Instance()->FindPlayer(offer.playerID)->_playerName);
     Require(!names.empty());
     return {engine::Terms::Row(std::vector(names.begin(), names.end()))};
 }
 
-Values FirstDeadline(const Mail&)
+Values FirstDeadline(const Mail& mail)
 {
-    const std::vector<LoanOffer> offers = LoanDesk::OpenOffers();
+    const std::vector<LoanOffer> offers = NewLoanOffers(mail);
     Require(!offers.empty());
     return {Utils::ToDateString(
         LoanDesk::LastDayToAnswer(*std::ranges::min_element(offers, {}, &LoanOffer::daysRemaining)), "d MMMM")};
