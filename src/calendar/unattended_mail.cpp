@@ -41,9 +41,10 @@ void DealWith(Mail& mail, UnattendedPlay::Answers answers)
         mail._mailType == MailType::MultipleStaffJobApply || mail._mailType == MailType::InterimManagerReturns;
     if (isAboutStaff && mail.HoldsUpAdvance())
         return SeeToStaff(mail, page);
-    const bool keepsPrice = mail._mailType == MailType::SetSeasonTicketPrice; // to look at its page settles nothing
+    const bool onlyLooks = mail._mailType == MailType::SetSeasonTicketPrice ||
+                           mail._mailType == MailType::ContractOfferInterested; // which settles nothing
     const bool accepts = answers == UnattendedPlay::Answers::ByChance
-                             ? !keepsPrice && page.accept && (!page.back || TossesHeads())
+                             ? !onlyLooks && page.accept && (!page.back || TossesHeads())
                              : !page.back && mail.HoldsUpAdvance();
     accepts ? MailReader::OnAccept(mail) : MailReader::OnBack(mail);
     if (accepts && mail._mailType == MailType::TransferOfferReceived1)

@@ -398,9 +398,12 @@ TEST_F(Mailbox, AnAgentAsksForTermsUntilTheyArePutToHim)
     Player& target = *Them()._squadController->_allPlayers.back();
     TransferMarket::PlayerTransferBidAccepted(&target, 1'000'000);
     Post({.kind = MailType::ContractOfferInterested, .player = &target});
-    EXPECT_FALSE(MailReader::Open(*Newest()).hasLapsed);
-    TransferMarket::PlayerWagesProposed(&target, false);
-    EXPECT_TRUE(MailReader::Open(*Newest()).hasLapsed);
+    for (const bool isInsult : {true, false})
+    {
+        EXPECT_FALSE(MailReader::Open(*Newest()).hasLapsed);
+        TransferMarket::PlayerWagesProposed(&target, isInsult);
+    }
+    EXPECT_THAT(Inbox(), IsEmpty());
 }
 
 TEST_F(Mailbox, ALetterStaysUntilItsDealIsOverOrTellsItsLastDay)

@@ -1,3 +1,4 @@
+#include "calendar/game_controller.h"
 #include "engine/storage/files.h"
 #include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
@@ -279,6 +280,16 @@ TEST_F(TransferOffers, OfTheUserStopTheDaysOnTheLastOneForTerms)
             TransferMarket::DailyUpdate();
             EXPECT_EQ(letter->HoldsUpAdvance(), day == daysLeft) << day;
         }
+        MailReader::OnAccept(*letter);
+        EXPECT_TRUE(letter->HoldsUpAdvance()) << "he has looked again, and the deal would fall through overnight";
+        user->userMessageData.TransferOffersMadeToday = TransferMarket::maxDailyOffers;
+        MailReader::OnAccept(*letter);
+        EXPECT_FALSE(letter->HoldsUpAdvance()) << "there is nothing left that he could do today";
+        TransferMarket::ResetDailyOffers();
+        TransferMarket::UpdatePlayerBids();
+        EXPECT_TRUE(letter->HoldsUpAdvance());
+        MailReader::OnBack(*letter);
+        EXPECT_FALSE(GameController::GetMailHoldingUpAdvance());
     }
 }
 

@@ -79,8 +79,13 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     const Date today = DateManager::gameDate;
     DateManager::SetDate(TransferMarket::GetSummerWindowEndDate());
     EXPECT_EQ(Approach(), Words("NoMoreOffersWindow"));
+    DateManager::SetDate(today.AddDays(-3));
+    TransferMarket::PlayerTransferBidAccepted(&target, 1'000'000);
     DateManager::SetDate(today);
+    EXPECT_EQ(Approach(), Words("NoMoreOffersDeal")) << "tomorrow is too late for him";
     memory.TransferOffersMadeToday = 0;
+    EXPECT_EQ(Approach(), Words("AgentBusyDeal"));
+    TransferMarket::openPlayerBids.Clear();
     EXPECT_EQ(Approach(), Words("AgentBusy"));
     Utils::ResetAllAgentsConfidenceInYou();
     EXPECT_EQ(Approach(), Words("ClubDoesNotHaveFunds"));

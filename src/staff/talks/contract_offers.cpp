@@ -239,12 +239,10 @@ void ContractTalks::RecordProposal(FreeAgentBidResponse response)
         TransferMarket::PlayerOrStaffOfferMade();
 }
 
-/// It answers the letter in which the agent asked for it.
 void ContractTalks::FileOffer()
 {
     if (player)
     {
-        MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, player);
         PlayerTransferOffer offer(*_myClub, GetActualWageOffer());
         offer.years = term.amount;
         offer.signingOnFee = signingOnFeeAmount.amount;

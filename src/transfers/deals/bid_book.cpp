@@ -79,13 +79,16 @@ void TransferMarket::PlayerTransferBidFailed(Player* player, int fee, bool newBi
     bid = {PlayerBidState::none, DateManager::gameDate, fee, bid.numBids + counts};
 }
 
+/// Unless they were an insult they answer the letter in which his agent asked for them.
 void TransferMarket::PlayerWagesProposed(Player* player, bool rejectedOutright)
 {
     PlayerBidDetails& bid = openPlayerBids[player->_pID];
     if (bid.state == PlayerBidState::none)
         bid = {PlayerBidState::none, DateManager::gameDate, 0, bid.numBids + 1};
-    if (!rejectedOutright)
-        bid.state = PlayerBidState::wagesProposed;
+    if (rejectedOutright)
+        return;
+    bid.state = PlayerBidState::wagesProposed;
+    MailManager::ClearMailForPlayer(MailType::ContractOfferInterested, player);
 }
 
 /// The fee agreed with his club stands again.

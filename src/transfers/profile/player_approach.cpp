@@ -21,6 +21,7 @@
 #include "transfers/pre_contract_manager.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/transfer_market.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
@@ -85,11 +86,28 @@ Sentence FeeAgreedWith(Player& player)
              engine::SpokenMoney(LikelyCostOfContract(player).WithFee(fee).Total())}};
 }
 
+/// He hears the terms only once, whether he is thinking them over or the user walked out of the talks. A free agent can
+/// be met again.
+bool HasHeardTerms(const Player& player)
+{
+    PlayerBidState bid{};
+    return player.GetClub() && TransferMarket::IsPlayerBidOpen(&player, bid) && bid == PlayerBidState::wagesProposed;
+}
+
+/// Tomorrow the agreement with his club is void.
+bool IsLastDayForTerms(const Player& player)
+{
+    return player.GetClub() && TransferMarket::HasHadBidAccepted(&player) && !HasHeardTerms(player) &&
+           TransferMarket::GetDeadlineOfDeal(&player) <= DateManager::gameDate;
+}
+
 /// Free agents can be signed tomorrow, whatever day it is.
 const char* WhyNoMoreOffers(const Player& player)
 {
     const bool isLastDay = TransferMarket::IsOpen() && TransferMarket::GetDaysLeftOfTransferWindow() == 0;
-    return player.GetClub() && isLastDay ? "NoMoreOffersWindow" : "NoMoreOffersToday";
+    if (player.GetClub() && isLastDay)
+        return "NoMoreOffersWindow";
+    return IsLastDayForTerms(player) ? "NoMoreOffersDeal" : "NoMoreOffersToday";
 }
 
 const char* ObstacleToApproach(const Player& player)
@@ -273,14 +291,6 @@ void SendToFullSquad()
                                TickerTapeList::kFirst, -1, -1, -1, refusal.Text());
 }
 
-/// He hears the terms only once, whether he is thinking them over or the user walked out of the talks. A free agent can
-/// be met again.
-bool HasHeardTerms(const Player& player)
-{
-    PlayerBidState bid{};
-    return player.GetClub() && TransferMarket::IsPlayerBidOpen(&player, bid) && bid == PlayerBidState::wagesProposed;
-}
-
 /// From his club's commercial manager; where there is none, his agent says it.
 void HearThatBidsAreClosed(Player& player)
 {
@@ -313,7 +323,7 @@ bool IsDoorShut(Player& player)
     else if (player.IsTransferLocked() || player.IsOnLoan())
         AgentSays(player, "CannotMoveClubs");
     else if (!hasKey && Utils::HasAgentLostConfidenceInYou(&player) && !HasHeardTerms(player))
-        AgentSays(player, "AgentBusy");
+        AgentSays(player, IsLastDayForTerms(player) ? "AgentBusyDeal" : "AgentBusy");
     else if (!hasKey && IsKeptByHisClub(player))
         HearThatHeIsntForSale(player);
     else

@@ -94,6 +94,13 @@ void DropFromShortlist(Mail& mail)
 void LoseInterest(Mail& mail) { TransferMarket::CancelInterest(&ThePlayer(mail)); }
 void WithdrawBid(Mail& mail) { TransferMarket::ClearPlayerBid(&ThePlayer(mail)); }
 
+/// The days wait for terms no longer than the day's offers last, and his profile says so.
+void RestIfTooLate(Mail& mail)
+{
+    if (TransferMarket::HasReachedMaxDailyOffers())
+        mail._requiresAction = Urgency::None;
+}
+
 /// More often than not a manager minds being ignored; his successor has asked for nobody.
 template <Dialogue Complaint>
 void ManagerComplains(Mail& mail)
@@ -196,7 +203,8 @@ constexpr Rows kRecruitment = {
     Row(BoardBlocksContractBudget, From::Board, kAboutTarget).Until(Renews, Joins, Leaves).Gravely().Text("DirectorBidBreaksBudget")
         .TextForCoach("BoardsOfferBreaksBudget").With(PersonName).Leave().Opens("ViewProfile", Profile),
     Row(ContractOfferInterested, From::Agent, {"EH_{0}ContractOffer", PersonsFullName}).Until(Joins).With(PersonName, LastDayForTerms)
-        .When(AwaitsTerms).StaysWhile(DealIsOpen).Decline("PullOut", WithdrawBid).Opens("ViewProfile", Profile),
+        .When(AwaitsTerms).StaysWhile(DealIsOpen).WaitsForDeed().Decline("PullOut", WithdrawBid)
+        .Accept({.caption = "ViewProfile", .consequence = RestIfTooLate, .way = Profile}),
     Row(NewContractOfferRejected, From::Agent, kTermsRefused).Gravely().With(PersonName),
     Row(ContractRejectedOutBid, From::Agent, kTermsRefused).Gravely().With(PersonName).WithoutProfile(),
     Row(TransferRejectedOutBid, From::TheirBoard, kDealOff).Gravely().With(PersonName),
