@@ -277,6 +277,16 @@ TEST_F(Selling, WhoeverWasTurnedDownLooksElsewhereUntilTheNextWindowUnlessHeIsOn
     EXPECT_TRUE(bids(theirs));
 }
 
+TEST_F(Selling, AClubThatHasBoughtWhomItNeededLooksNoFurther)
+{
+    Need(theirs, 60, 90);
+    SellingTalks talks = Open(1);
+    talks.OnAccept();
+    talks.Leave();
+    ASSERT_EQ(ours.GetClub(), &theirs);
+    EXPECT_THAT(TransferMarket::GetSearchRequestsForClub(&theirs), testing::IsEmpty());
+}
+
 TEST_F(Selling, WhoOffersAPlayerAroundHearsAtOnceWhetherAnybodyWantsHim)
 {
     const auto ask = [&](int stepsDown = 0) {

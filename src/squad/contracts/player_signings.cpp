@@ -160,6 +160,8 @@ void JoinComputerClub(const Signing& signing)
     if (!isNewSeason)
         signing.player._shirtNumber = static_cast<std::int8_t>(squad.GetNewShirtNumber(&signing.player));
     squad.UpdateSquadStatuses(isNewSeason);
+    if (signing.from == MyClub()) // deals among themselves end their searches: transfers/clubs/offer_decisions.cpp
+        squad.PositionFilled(signing.player._position);
 }
 
 void CelebrateUsersSigning(const Signing& signing)
