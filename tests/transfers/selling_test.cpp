@@ -321,6 +321,13 @@ TEST_F(Selling, APlayerIsListedAtNoMoreThanHisWorthUnlessHeIsLockedOrNeeded)
     EXPECT_TRUE(ours.IsTransferListed());
     EXPECT_EQ(ours._listedValue, worth);
 
+    user->userRole = UserRole::Director;
+    ours._squadStatus = SquadStatus::FirstString;
+    ASSERT_GT(ours.GetRemainingContractMonths(), 12);
+    TransferListing firstChoice(ours); // who can't be offered around, so there is no use in asking for more
+    firstChoice.OnIncreaseFee();
+    EXPECT_EQ(firstChoice.transferFee.amount, ours.GetGenericPlayerValuation());
+
     Player& other = *mine._squadController->_allPlayers.front();
     other.BlockTransfers();
     EXPECT_EQ(list(other), "E_TransferListTransBlocked");

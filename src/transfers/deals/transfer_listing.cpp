@@ -19,7 +19,8 @@
 TransferListing::TransferListing(Player& unwanted) : player(unwanted)
 {
     const int worth = player.GetGenericPlayerValuation();
-    transferFee = {worth, Utils::RoundFigure(worth * 0.5f), Utils::RoundFigure(worth * 2.0f)};
+    const int most = MayOfferToClubs() ? Utils::RoundFigure(worth * 2.0f) : worth; // nobody is listed for more
+    transferFee = {worth, Utils::RoundFigure(worth * 0.5f), most};
 }
 
 int TransferListing::RoundTransferFee(float fee) { return engine::Truncate(engine::Rounded(fee / 50) * 50.0); }

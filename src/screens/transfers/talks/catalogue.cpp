@@ -148,7 +148,7 @@ void ListTalks(Catalogue& area)
         .Variant("chairman").From("chairman 2026-07-06");
     area.Screen<TransferListPlayerPopUp>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp([](auto& listing) { listing.SetPlayer(&Sample::OwnPlayer()); })
-        .Variant("dear").Then("tap #fee/more");
+        .Variant("dear").From("chairman 2026-07-06").Then("tap #fee/more"); // who may offer anybody around
     area.Screen<TransferAuctionPanel>(Layer::PopUp, SceneID::Hub).From(kInTheWindow)
         .SetUp([](auto& auction) { auction.SetupPlayerAuction(&SoughtAfterPlayer(), false); }).Then("until #continue")
         .Variant("bidding").Then("tap #continue").Then("until #bid").Then("wait 2")

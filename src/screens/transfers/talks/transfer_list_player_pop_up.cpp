@@ -64,11 +64,11 @@ void TransferListPlayerPopUp::ShowPrice()
     const Sentence obstacle = SellingTalks::WhyBoardKeepsHim(_listing->player);
     const char* whyLess = TransferListing::WhyClubsPayLess(_listing->player);
     const char* advice = !mayOffer      ? "TransferPlayerBlocked"
-                         : whyLess      ? whyLess
                          : isAboveWorth ? "ListingAboveWorth"
+                         : whyLess      ? whyLess
                                         : "ListingAdvice";
     std::string text = engine::Terms::Get(advice);
-    if (mayOffer && !TransferListing::WouldUserHearOfBids(_listing->player))
+    if (mayOffer && !isAboveWorth && !TransferListing::WouldUserHearOfBids(_listing->player))
         text = engine::Terms::Join(whyLess ? text : "", WhyListHardlyHelps());
     screen["advice"].Text(!obstacle.term.empty() ? obstacle.Text() : text);
 }
