@@ -199,6 +199,16 @@ TEST_F(Buying, NothingIsDoneWhenTheFeeTheMoneyTheWindowOrThePlayerHasGone)
     EXPECT_TRUE(TransferMarket::openPlayerBids.IsEmpty());
 }
 
+TEST_F(Buying, AContractFromJanuaryCostsItsExtraMonthsToo)
+{
+    DateManager::SetDate(Date(2027, 1, 5));
+    ContractTalks terms(target);
+    terms.term.amount = 3;
+    const int weeksUntilJune2030 = 181;
+    const ContractTalks::Costs costs = terms.GetCosts();
+    EXPECT_EQ(costs.wholeContract - costs.firstYear, (weeksUntilJune2030 - 52) * terms.GetActualWageOffer());
+}
+
 TEST_F(Buying, NoFigureIsSteppedBelowNothingOrOverTheEdge)
 {
     Stepper figure(1'999'999'999, -5, 8LL * 1'999'999'999);

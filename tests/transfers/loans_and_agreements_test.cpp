@@ -392,6 +392,7 @@ TEST_F(TransferAgreements, ToBuyEndWithTheDealThatTheyLedTo)
         DateManager::SetDate(Date(2027, 7, 1));
         MailReader::OnAccept(*MailManager::GetMail(MailType::LoanToBuy));
         ASSERT_TRUE(TransferMarket::HasHadBidAccepted(&player));
+        EXPECT_EQ(TransferActivity(TransferActivity::CurrentView::pending).deals.size(), 1u) << "one row for one deal";
         if (pullsOut)
             MailReader::OnBack(*MailManager::GetMail(MailType::ContractOfferInterested));
         DateManager::SetDate(Date(2027, 7, 5));

@@ -279,13 +279,16 @@ ContractTalks::Costs ContractTalks::GetCosts() const
     for (const Staff* leaver : Leavers())
         payOffs += leaver->GetDefaultSeverance();
     const std::int64_t paidAtOnce = agentFee + signingOnFee + fee + payOffs + _hisStaff.fees;
+    const int weeksToEnd = (ContractTerms::EndAfter(term.amount) - DateManager::gameDate) / 7;
+    const std::int64_t weeks = // the whole is never shown as less than its first year
+        IsRenewal() ? ContractWeeks() : std::max(weeksToEnd, std::min(ContractWeeks(), 52));
     return {.annualWage = annualWage,
             .agentFee = agentFee,
             .signingOnFee = signingOnFee,
             .transferFee = fee,
             .payOffs = payOffs,
             .firstYear = paidAtOnce + annualWage + 52LL * _hisStaff.wages,
-            .wholeContract = paidAtOnce + std::int64_t{ContractWeeks()} * (GetActualWageOffer() + _hisStaff.wages),
+            .wholeContract = paidAtOnce + weeks * (GetActualWageOffer() + _hisStaff.wages),
             .signing = {paidAtOnce, RiseInWageBill()},
             .hisStaff = _hisStaff};
 }

@@ -45,7 +45,11 @@ TransferActivity::TransferActivity(CurrentView view)
     {
         add(DealsInTheMaking());
         add(User().preContractManager.GetPreContractListAsTransferHistory());
-        add(User().loanAgreementManager.GetLoanAgreementsListAsTransferHistory());
+        std::vector<TransferHistory> toBuy = User().loanAgreementManager.GetLoanAgreementsListAsTransferHistory();
+        std::erase_if(toBuy, [](const TransferHistory& deal) { // an option that the user takes is in the making
+            return deal.to == MyClub() && TransferMarket::HasHadBidAccepted(deal.player);
+        });
+        add(toBuy);
     }
     if (view != CurrentView::pending)
         add(TransferMarket::transferHistory);

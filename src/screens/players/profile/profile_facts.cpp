@@ -304,7 +304,8 @@ void PlayerInfo_Panel::ShowCharacter() const
          {"CardMentality", known(player.GetAggressionString())},
          {"PlayerInfoWorkRate", known(player.GetWorkRateString())}});
     screen["role"].Show(PlaysForUser(player));
-    const char* thoughts = kManagersThoughts[static_cast<int>(player._squadStatus)];
+    const bool cannotGo = player._squadStatus == SquadStatus::Surplus && (player.IsRetiring() || player.IsOnLoan());
+    const char* thoughts = cannotGo ? nullptr : kManagersThoughts[static_cast<int>(player._squadStatus)];
     screen["thoughts"].Show(thoughts);
     if (thoughts)
         screen["thoughts"].Term(thoughts);
