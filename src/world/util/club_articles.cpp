@@ -42,9 +42,9 @@ constexpr ClubArticle kClubArticles[] = {
      " AD Agrupación Asociación Associação Cultural Ferroviária Gimnástica Peña Polisportiva SD Sociedad SS UD UE "
      "Universidad Virtus "},
     {"es", "", " El La Las Los "},
-    {"it-IT", "la ",
-     " Dinamo Ferroviária Jeunesse Juventud Juventude Lokomotiv Polisportiva "
-     "Pro SD Sociedad SpVgg SS SSC Torpedo Virtus "},
+    {"it-IT", "la ", // some as packs bring them, or texts would say "il Juventus"
+     " Dinamo Ferroviária Fiorentina Jeunesse Juventud Juventude Juventus Lazio Lokomotiv Polisportiva Pro Roma "
+     "Sampdoria SD Sociedad SpVgg SS SSC Torpedo Virtus "},
     {"it-IT", "", " Gli I Il La Le Lo "},
     {"pt", "a ", " Associação Ferroviária Polisportiva Portuguesa Sociedad Sociedade SS Universidad Virtus "},
 };
@@ -171,11 +171,11 @@ std::string_view ArticleOf(std::string_view club)
     return language == "it-IT" ? ItalianArticleBySound(club) : language == "es" ? SpanishArticle(club) : "";
 }
 
-/// None for what isn't a club of this game, and none for an Italian club of one word, which may be "il" or "la".
+/// None for what isn't a club of this game. Of an Italian club of one word, Spaniards say "el" or "la".
 bool BringsArticle(std::string_view name)
 {
     const Club* club = ClubCalled(name);
-    return club && (name.find(' ') != name.npos || club->GetCountry() != Country::Italy);
+    return club && (Terms::Language() != "es" || name.find(' ') != name.npos || club->GetCountry() != Country::Italy);
 }
 
 bool WantsArticle(std::string_view text, std::string_view next)

@@ -132,9 +132,8 @@ TEST_F(ClubArticles, AreFeminineForItalianClubsCalledByAnAdjective)
     Club& club = AddClub(1);
     club._countryID = Country::Italy;
     Terms::SetLanguage("it-IT");
-    for (const auto& [name, shown] : {std::pair("Secchiana 1908", "dalla Secchiana 1908"),
-                                      {"Vallorobia 1908", "dal Vallorobia 1908"},
-                                      {"Vallorobia", "da Vallorobia"}}) // others of one word are feminine
+    for (const auto& [name, shown] :
+         {std::pair("Secchiana 1908", "dalla Secchiana 1908"), {"Vallorobia", "dal Vallorobia"}})
     {
         club._clubName = name;
         EXPECT_EQ(engine::FormatText("da {0}", name), shown);
