@@ -114,9 +114,10 @@ struct Window::State final : Screen::Device
     Bounds choices; // where an input method offers them
     bool needsPicture = true;
     static inline bool isLost = false;
-    std::optional<Uint64> nextRequest; // when the game is asked to end, once the system wants it
-    std::optional<Uint64> settled;     // when the desktop is done with the new window
-    bool wasMaximisedForHim = false;   // as some desktops do with every new one that nearly fills the screen
+    std::optional<Uint64> nextRequest;                   // when the game is asked to end, once the system wants it
+    bool isToBeMaximised = Settings::GetInt(kMaximised); // once it has shown a picture as a window
+    std::optional<Uint64> settled;                       // when the desktop is done with the new window
+    bool wasMaximisedForHim = false; // as some desktops do with every new one that nearly fills the screen
 
     explicit State(const Options& options) : hidden(options.hidden), usual{options.width, options.height}
     {
@@ -204,11 +205,12 @@ struct Window::State final : Screen::Device
         return {fit(kWidth, usual.x, room.w), fit(kHeight, usual.y, room.h - kTitle * unit)};
     }
 
-    /// Only after the first picture: Wayland doesn't forgive one that was begun for another size.
+    /// Only after a picture: Wayland doesn't forgive one that was begun for another size.
     void MaximiseAsLeft()
     {
-        settled = SDL_GetTicks64() + kMillisecondsToSettle;
-        if (Settings::GetInt(kMaximised) && !IsFullScreen())
+        if (!settled)
+            settled = SDL_GetTicks64() + kMillisecondsToSettle;
+        if (!IsFullScreen() && std::exchange(isToBeMaximised, false))
             SDL_MaximizeWindow(window);
     }
 
@@ -392,10 +394,13 @@ struct Window::State final : Screen::Device
     }
     void Switch(bool toFullScreen)
     {
+        isToBeMaximised |= IsMaximised();
+        // Under Wayland a window that goes straight back to maximised becomes too high by its title, and Weston ends
+        // the game for that.
+        if (!toFullScreen)
+            SDL_RestoreWindow(window);
         if (SDL_SetWindowFullscreen(window, toFullScreen ? fullScreen : 0) != 0)
             Fail("The screen cannot be switched");
-        if (!toFullScreen && Settings::GetInt(kMaximised)) // which X11 has forgotten
-            SDL_MaximizeWindow(window);
         SizeChanged();
     }
     void Choose(const Screen::Mode& mode) override
@@ -404,10 +409,11 @@ struct Window::State final : Screen::Device
         {
             int width = 0, height = 0; // in points
             SDL_GetWindowSize(window, &width, &height);
+            SDL_RestoreWindow(window); // while it is maximised it keeps its size, and only a piece of the picture shows
             SDL_SetWindowSize(window, mode.width * width / Screen::Width(), mode.height * height / Screen::Height());
             return SizeChanged();
         }
-        SDL_SetWindowFullscreen(window, 0); // some desktops fit a window only as it becomes full screen
+        Switch(false); // some desktops fit a window only as it becomes full screen
         const SDL_DisplayMode wanted{0, mode.width, mode.height, mode.refreshRate, nullptr};
         SDL_DisplayMode closest;
         if (SDL_GetClosestDisplayMode(DisplayIndex(), &wanted, &closest))
@@ -473,8 +479,7 @@ void Window::Show()
 {
     SDL_GL_SwapWindow(_state->window);
     _state->needsPicture = false;
-    if (!_state->settled)
-        _state->MaximiseAsLeft();
+    _state->MaximiseAsLeft();
     Rest();
 }
 
