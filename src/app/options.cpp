@@ -2,6 +2,7 @@
 
 #include "app/tools/careers.h"
 #include "app/tools/script.h"
+#include "engine/core/color.h"
 #include "engine/device/device.h"
 #include "engine/display/window.h"
 #include "engine/text/terms.h"
@@ -28,9 +29,7 @@ CLI::Validator Within(Number least, Number most)
 CLI::Validator IsColour()
 {
     const auto complain = [](const std::string& text) {
-        const bool isGood =
-            text.size() == 6 && std::ranges::all_of(text, [](unsigned char c) { return std::isxdigit(c); });
-        return isGood ? std::string() : "wants six digits such as C8102E for each colour";
+        return engine::Color::IsHex(text) ? std::string() : "wants six digits such as C8102E for each colour";
     };
     return {complain, ""};
 }

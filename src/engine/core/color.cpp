@@ -23,6 +23,11 @@ Color Color::FromHex(std::string_view text)
     return {channel(24), channel(16), channel(8), channel(0)};
 }
 
+bool Color::IsHex(std::string_view text)
+{
+    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEFabcdef") == text.npos;
+}
+
 std::string Color::ToHex() const
 {
     const auto byte = [](float channel) { return Truncate(Rounded(std::clamp(channel, 0.0f, 1.0f) * 255)); };

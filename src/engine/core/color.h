@@ -11,6 +11,8 @@ struct Color
 
     /// "#RRGGBB", "RRGGBB" or with two digits more for alpha. Unreadable text gives mid grey.
     static Color FromHex(std::string_view text);
+    /// Six digits, such as C8102E.
+    static bool IsHex(std::string_view text);
     std::string ToHex() const;
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     bool operator==(const Color&) const = default;

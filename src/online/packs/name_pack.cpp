@@ -3,6 +3,7 @@
 #include "career/creation/kit_design.h"
 #include "career/creation/typed_name.h"
 #include "competitions/competition_manager.h"
+#include "engine/core/color.h"
 #include "engine/storage/files.h"
 #include "engine/text/text_util.h"
 #include "staff/staff_controller.h"
@@ -73,17 +74,12 @@ void Rename(std::string& name, std::string_view offered, bool mayBeEmpty)
         name = sound.Text();
 }
 
-bool IsColour(std::string_view text)
-{
-    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEFabcdef") == text.npos;
-}
-
 void ImportClub(const NamePack::Team& entry, Club& club)
 {
     Rename(club._clubName, entry.name, false);
     Rename(club._ground, entry.ground, false);
-    if (entry.kitStyle < 1 || entry.kitStyle > KitDesign::kStyleCount || !IsColour(entry.color1) ||
-        !IsColour(entry.color2) || !IsColour(entry.color3))
+    if (entry.kitStyle < 1 || entry.kitStyle > KitDesign::kStyleCount || !engine::Color::IsHex(entry.color1) ||
+        !engine::Color::IsHex(entry.color2) || !engine::Color::IsHex(entry.color3))
         return;
     club._kitStyle = static_cast<std::int8_t>(entry.kitStyle);
     club._color1 = engine::UpperCase(entry.color1, "en-GB");

@@ -85,7 +85,7 @@ View View::Price(std::string_view icon, int price) const
     {
         if (!tag)
             tag = engine::Layout::BuildText("<price/>", *_node, "a price");
-        As<Styled>().Set("deliberate", price != 0 ? "yes" : "");
+        As<engine::Styled>().Set("deliberate", price != 0 ? "yes" : "");
     }
     View(tag ? *tag : *_node).Icon(icon).Text(engine::FormatValue(price).ToText("#,##0")).Show(price != 0);
     return *this;
