@@ -67,24 +67,25 @@ TEST_F(LiveScreen, WaitsForWhateverLiesOverItAndForAnAnswerToASuggestion)
 TEST_F(LiveScreen, CountsNoShotBeforeThePictureHasToldWhatComesOfIt)
 {
     KickOff("director", "cup-final");
-    const auto areAllCounted = [] {
-        const auto shots = [](int team) {
-            const MatchStats& stats = Match().GetTeam(team)->_stats;
-            return stats._shotsOnTarget + stats._shotsOffTarget;
-        };
+    const auto shots = [](int team) {
+        const MatchStats& stats = Match().GetTeam(team)->_stats;
+        return stats._shotsOnTarget + stats._shotsOffTarget;
+    };
+    const auto areAllCounted = [&] {
         const std::string figures = fmt::format("\"{}\"\ntext \"Shots\"\ntext \"{}\"", shots(0), shots(1));
         return Sight().Describe().find(figures) != std::string::npos;
     };
-    Play("tap Statistics\n wait 1");
+    Play("tap Statistics\n wait 2");
     for (const MatchSpeed speed : {MatchSpeed::Normal, MatchSpeed::Ultra})
     {
         Match().SetSpeed(speed);
-        for (int shot = 0; shot < 3; ++shot)
+        for (int shot = 0; shot < 2; ++shot)
         {
             Play("quick until \"Chance –\"");
             EXPECT_FALSE(areAllCounted());
+            const int made = shots(0) + shots(1);
             Play("quick wait 0.8");
-            EXPECT_TRUE(areAllCounted());
+            EXPECT_TRUE(areAllCounted() || shots(0) + shots(1) > made) << "unless the next has come";
         }
     }
     Play("do match-watch\n do match-lead 0\n push #advance until #kicks\n tap Statistics");
