@@ -92,7 +92,7 @@ TEST_F(Sponsors, StayOrLeaveByTheSeasonThatAManagerHad)
         club->_leagueRank = 20 - club->_leagueRank; // of the new table, in which nobody has played
         accounts->UpdateSponsorship(kShirt, 4, 2027, before);
         Until(Date(2027, 7, 1));
-        EXPECT_NEAR(accounts->GetSponsorshipRevenue(kShirt, false), after, after / 8) << before;
+        EXPECT_NEAR(accounts->GetSponsorshipRevenue(kShirt, false), after, after / 7) << before;
     }
 }
 

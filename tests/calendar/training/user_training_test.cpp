@@ -91,7 +91,9 @@ TEST_F(TrainingGround, ADayOfSixSessionsIsPaidAndRunOnce)
     EXPECT_FALSE(day.OnStartTraining());
     EXPECT_TRUE(UserTraining::IsPossible());
     user->_directorsPoints = 20;
+    engine::Random::Script(std::vector<double>(1000, 200)); // nobody gets hurt
     EXPECT_TRUE(day.OnStartTraining());
+    engine::Random::Script({});
     EXPECT_FALSE(day.OnStartTraining());
     EXPECT_EQ(user->_directorsPoints, 13);
     EXPECT_GT(Number(7).m_midfielding, Number(9).m_midfielding);
