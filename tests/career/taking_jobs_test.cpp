@@ -13,6 +13,7 @@
 #include "show/career.h"
 #include "show/transfers.h"
 #include "squad/morale/user_morale_data.h"
+#include "squad/squad_controller.h"
 #include "world/util/utils.h"
 
 using testing::ElementsAre;

@@ -1,5 +1,7 @@
 #include "finance/construction_controller.h"
 #include "finance/facility_upgrade.h"
+#include "messages/newspaper_data.h"
+#include "messages/newspaper_headline.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
 #include "squad/morale/user_morale_data.h"

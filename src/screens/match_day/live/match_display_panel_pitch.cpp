@@ -9,6 +9,7 @@
 #include "screens/match_day/live/pitch_overlays.h"
 #include "screens/match_day/live/rated_elevens.h"
 #include "screens/match_day/match_look.h"
+#include "ui/panels/panel_manager.h"
 #include "world/records/club.h"
 
 namespace
