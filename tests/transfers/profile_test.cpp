@@ -221,7 +221,7 @@ TEST_F(FromProfile, ACoachHasHisDirectorBidBetweenTheAskingPriceAndTheLeast)
     EXPECT_TRUE(TransferMarket::HasOfferBeenMadeForPlayer(&target));
     EXPECT_EQ(Approach(), Words("OfferForPlayerPending"));
 
-    Player& another = AddForward(&theirs, 55);
+    Player& another = AddForward(&theirs, 50);
     Player& dear = AddForward(&theirs, 70);
     user->paidToApproachPlayer = dear._pID;
     for (int percent = 50; percent <= 150; percent += 5)
