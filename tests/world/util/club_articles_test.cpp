@@ -3,14 +3,29 @@
 
 using engine::Terms;
 
-using ClubArticles = SmallWorld;
+namespace
+{
+struct Spoken
+{
+    const char *language, *text, *name, *shown;
+};
+
+class ClubArticles : public SmallWorld
+{
+protected:
+    ~ClubArticles() override { Terms::SetLanguage("en-GB"); }
+
+    static void Expect(const Spoken& each)
+    {
+        Terms::SetLanguage(each.language);
+        EXPECT_EQ(engine::FormatText(each.text, each.name), each.shown);
+    }
+};
+}
 
 TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
 {
-    const struct
-    {
-        const char *language, *text, *name, *shown;
-    } cases[] = {
+    const Spoken cases[] = {
         {"fr-FR", "la défaite contre {0}", "AS Port-Cauchois", "la défaite contre l’AS Port-Cauchois"},
         {"fr-FR", "est prêté à {0}", "CA La Ribera", "est prêté au CA La Ribera"},
         {"fr-FR", "À {0}, on y croit", "Stade Aveyrac", "Au Stade Aveyrac, on y croit"},
@@ -89,21 +104,16 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"ru", "у {0}", "Hodderby Town", "у Hodderby Town"},
     };
     Club& club = AddClub(1);
-    for (const auto& c : cases)
+    for (const Spoken& each : cases)
     {
-        club._clubName = c.name;
-        Terms::SetLanguage(c.language);
-        EXPECT_EQ(engine::FormatText(c.text, c.name), c.shown);
+        club._clubName = each.name;
+        Expect(each);
     }
-    Terms::SetLanguage("en-GB");
 }
 
 TEST_F(ClubArticles, StayAwayFromOtherNames)
 {
-    const struct
-    {
-        const char *language, *text, *name, *shown;
-    } cases[] = {
+    const Spoken cases[] = {
         {"fr-FR", "le contrat de {0}", "Le Gall", "le contrat de Le Gall"},
         {"fr-FR", "la fin de {0}", "Stade", "la fin de Stade"},
         {"es", "cedido a {0}", "Moss", "cedido a Moss"},
@@ -119,24 +129,17 @@ TEST_F(ClubArticles, StayAwayFromOtherNames)
     Club& italian = AddClub(1);
     italian._countryID = Country::Italy;
     italian._clubName = "Vallorobia";
-    for (const auto& c : cases)
-    {
-        Terms::SetLanguage(c.language);
-        EXPECT_EQ(engine::FormatText(c.text, c.name), c.shown);
-    }
-    Terms::SetLanguage("en-GB");
+    std::ranges::for_each(cases, Expect);
 }
 
 TEST_F(ClubArticles, AreFeminineForItalianClubsCalledByAnAdjective)
 {
     Club& club = AddClub(1);
     club._countryID = Country::Italy;
-    Terms::SetLanguage("it-IT");
     for (const auto& [name, shown] :
          {std::pair("Secchiana 1908", "dalla Secchiana 1908"), {"Vallorobia", "dal Vallorobia"}})
     {
         club._clubName = name;
-        EXPECT_EQ(engine::FormatText("da {0}", name), shown);
+        Expect({"it-IT", "da {0}", name, shown});
     }
-    Terms::SetLanguage("en-GB");
 }
