@@ -88,6 +88,7 @@ TEST_F(SquadPlanning, AClubAsksForWhatItLacksMost)
         EXPECT_EQ(TransferMarket::GetSearchRequestsForClub(&club).size(), 1u) << "one search at a time";
         EXPECT_EQ(club._squadController->GenerateYouthToFillSearchRequests(), 1);
         EXPECT_EQ(club._squadController->_allPlayers.back()->GetAge(), 17);
+        EXPECT_EQ(TransferMarket::GetSearchRequestsForClub(&club).size(), 1u) << "a boy doesn't end it";
         club._squadController->PositionFilled(test.position);
         EXPECT_THAT(TransferMarket::GetSearchRequestsForClub(&club), IsEmpty());
     }

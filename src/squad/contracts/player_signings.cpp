@@ -160,7 +160,8 @@ void JoinComputerClub(const Signing& signing)
     if (!isNewSeason)
         signing.player._shirtNumber = static_cast<std::int8_t>(squad.GetNewShirtNumber(&signing.player));
     squad.UpdateSquadStatuses(isNewSeason);
-    if (signing.from == MyClub()) // deals among themselves end their searches: transfers/clubs/offer_decisions.cpp
+    // Deals among themselves end their searches: transfers/clubs/offer_decisions.cpp
+    if (signing.from && signing.from == MyClub())
         squad.PositionFilled(signing.player._position);
 }
 
