@@ -298,7 +298,8 @@ TEST_F(Store, WhatTheClubBooksByItselfIsToldWithItsPrice)
             user->diary.SetEventOnDate(DateManager::gameDate, event, DiaryEntry::kBookedByClub);
             DiaryManager::RunEvent(event);
             ASSERT_FALSE(TickerTapeList::tickerMessages.empty());
-            const TickerTapeEntry told = TickerTapeList::Take(TickerTapeList::tickerMessages.front());
+            TickerTapeEntry told = TickerTapeList::Take(TickerTapeList::tickerMessages.front());
+            told.wording = 0; // of several
             EXPECT_EQ(told.param1, DiaryManager::GetActivityCostToClub(event, -1));
             EXPECT_FALSE(told.GetMsgPlayer()) << "players see no bills";
             EXPECT_EQ(TickerTapeEntry::GetMessage(told).value_or("").ends_with("Just don't expect fresher legs."),

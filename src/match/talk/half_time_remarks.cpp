@@ -71,7 +71,8 @@ Lines ScientistsVerdict(const MatchSquad& side)
     };
     Lines lines;
     if (const Player* tired = weariest(false); tired && tired->_fitness < kFlagging)
-        lines.AddRun("SportSFitness", 1, 3, SpokenName(*tired));
+        for (const char* term : {"SportSFitness1", "SportSFitness2", "SportSFitness3"})
+            lines.AddInAnyWording(term, SpokenName(*tired));
     else if (const Player* hurt = weariest(true)) // he has been left on the pitch
         lines.Add("SportSFitness3", SpokenName(*hurt));
     else

@@ -86,7 +86,7 @@ std::optional<PressQuestion> OwnInterview::AskFollowUpQuestion() const
     Lines answers;
     for (const char* answer : chosen.answers)
         answers.Add(answer, name);
-    return PressQuestion{{Lines::Of(isReworded ? chosen.inOtherWords : chosen.question, name)}, answers.All()};
+    return PressQuestion{{Lines::AnyWording(isReworded ? chosen.inOtherWords : chosen.question, name)}, answers.All()};
 }
 
 void OwnInterview::HandleResponseResultToFollowUpQuestion(int answerIdx)

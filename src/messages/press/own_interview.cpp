@@ -97,9 +97,9 @@ PressSpeech PressQuestion::General(const SideOfMatch& side, const std::string& u
     questions.AddRun(ByResult(side, "PMHCQWin", "PMHCQDraw", "PMHCQLose"), 1, 6);
     Lines greetings;
     if (usersName.empty())
-        greetings.AddRun("PMHCIntro", 1, 8);
+        greetings.AddRun("PMHCIntro", 1, 10);
     else
-        greetings.AddRun("PMHCIntroYou", 1, 6, usersName);
+        greetings.AddRun("PMHCIntroYou", 1, 8, usersName);
     const std::string greeting = s_greetings.AnythingElse(greetings);
     return {greeting, s_questions.AnythingElse(questions)};
 }
@@ -148,7 +148,7 @@ PressQuestion OwnInterview::AskQuestion()
     }
     if (!intro)
         return {PressQuestion::General(_side, User().GetFirstName()), answers.All()};
-    return {{Lines::Of(intro, UnbeatenRunOf(_side.Us()))}, answers.All()};
+    return {{Lines::AnyWording(intro, UnbeatenRunOf(_side.Us()))}, answers.All()};
 }
 
 void OwnInterview::HandleResponseResult(int answerIdx) const

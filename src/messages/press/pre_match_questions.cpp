@@ -240,8 +240,8 @@ std::string MatchDayPrePressConference::GetIntroText() const
         return Lines::AnyWording("PressQ", user.GetFirstName());
     if (Random::Between(1, 99) <= 50)
         return Lines::AnyWording("PressConfIntro1");
-    return Lines::Of(user.userRole == UserRole::Chairman ? "PressConfIntro3" : "PressConfIntro2", user.GetFullName(),
-                     myClub._clubName);
+    return Lines::AnyWording(user.userRole == UserRole::Chairman ? "PressConfIntro3" : "PressConfIntro2",
+                             user.GetFullName(), myClub._clubName);
 }
 
 std::string MatchDayPrePressConference::GetQuestionText() const
@@ -278,7 +278,7 @@ std::string MatchDayPrePressConference::GetNeutralBtnText() { return Lines::Of("
 
 std::string MatchDayPrePressConference::GetFinishText()
 {
-    return Lines::OneOf("PressConfOutro", 5, User().GetFirstName());
+    return Lines::OneOf("PressConfOutro", 7, User().GetFirstName());
 }
 
 bool MatchDayPrePressConference::MayRefuse() { return IsFootballRole(User().userRole); }
