@@ -1,3 +1,4 @@
+#include "show/transfers.h"
 #include "transfers/deals/player_auction.h"
 #include "transfers/deals/shortcuts.h"
 #include "transfers/pre_contract_manager.h"
@@ -118,9 +119,13 @@ TEST_F(Auction, TheUserWhoTopsEveryBidWinsAndCannotLeaveWhileHeLeads)
 
     engine::Random::Script({2}); // the rival answers at once
     auction.Update(1);
+    int refusals = 0;
+    Show::DealNews.Answer([&](const std::string&, bool isGood) { refusals += !isGood; });
     auction.OnMakeOfferAuction(auction.Leader().lastBid);
     auction.OnBuyNowAuction(auction.Leader().lastBid);
+    Show::DealNews.Answer({});
     EXPECT_EQ(auction.Leader().club, &rival) << "the sum on the button had been overtaken";
+    EXPECT_EQ(refusals, 2) << "and he is told so";
     const int funds = Talks::AvailableFunds();
     PlayOut(auction, true);
     EXPECT_EQ(star.GetClub(), &mine);

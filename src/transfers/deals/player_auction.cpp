@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "show/goals.h"
+#include "show/transfers.h"
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "transfers/pre_contract_manager.h"
@@ -29,6 +30,14 @@ int Above(int bid, float factor)
 {
     const int rounded = Utils::RoundFigure(bid * factor);
     return Stepper::Held(rounded > bid ? rounded : std::int64_t{bid} + engine::Truncate(Utils::GetIncrement(bid)));
+}
+
+/// A rival may be quicker than the user's finger, which has seen a lower sum.
+bool IsTooLate(int sum, int price)
+{
+    if (price > sum)
+        Show::DealNews(engine::Terms::Get("AuctionTooLate"), false);
+    return price > sum;
 }
 }
 
@@ -248,13 +257,13 @@ void PlayerAuction::OnContinue()
 
 void PlayerAuction::OnMakeOfferAuction(int sum)
 {
-    if (CanBid() && !timerPaused && GetUserNextBidAmount() <= sum)
+    if (CanBid() && !timerPaused && !IsTooLate(sum, GetUserNextBidAmount()))
         Outbid(UsersRow());
 }
 
 void PlayerAuction::OnBuyNowAuction(int sum)
 {
-    if (!CanBid() || timerPaused || GetBuyNowAuctionCost() > sum || IsDealOff())
+    if (!CanBid() || timerPaused || IsTooLate(sum, GetBuyNowAuctionCost()) || IsDealOff())
         return;
     if (!User().SpendDP(buyNowCashBundleCost))
     {

@@ -78,8 +78,8 @@ public:
     bool CanAffordNextBid() const;
 
     void OnContinue();
-    /// The sum that stood on the button binds the user, and no higher one: when a rival has been quicker, nothing
-    /// happens.
+    /// The sum that stood on the button binds the user, and no higher one: when a rival has been quicker, he is only
+    /// told so.
     void OnMakeOfferAuction(int sum);
     /// Short of director points the auction freezes and the shop opens; whoever closes that calls `UnPauseTimer`.
     void OnBuyNowAuction(int sum);
