@@ -4,6 +4,8 @@
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 
+#include <array>
+
 namespace engine
 {
 namespace
@@ -28,42 +30,40 @@ constexpr Joint kJoints[] = {
     {"ru", "С ", "Со ", "SZ2"},
 };
 
-/// A small word and the beginning of a value that melt into one.
+/// What a small word becomes with each article that a value may begin with: "de" and "les …" give "des …". A language's
+/// first row has the articles alone. Where a text has a row's first one itself, as in "o {0}" or "do {0}", the value's
+/// own takes its place.
 struct Melting
 {
-    std::string_view language, word, beginning, melted;
+    std::string_view language, word;
+    std::array<std::string_view, 7> melted;
 };
 constexpr Melting kMeltings[] = {
-    {"fr-FR", "à ", "le ", "au "},      {"fr-FR", "À ", "le ", "Au "},     {"fr-FR", "à ", "les ", "aux "},
-    {"fr-FR", "de ", "le ", "du "},     {"fr-FR", "de ", "les ", "des "},  {"fr-FR", "si ", "il ", "s’il "},
-    {"fr-FR", "si ", "ils ", "s’ils "}, {"es", "a ", "el ", "al "},        {"es", "de ", "el ", "del "},
-    {"de-DE", "bei ", "dem ", "beim "}, {"de-DE", "von ", "dem ", "vom "}, {"de-DE", "zu ", "dem ", "zum "},
-    {"de-DE", "zu ", "der ", "zur "},   {"de-DE", "des ", "des ", "des "}, {"de-DE", "des ", "der ", "der "},
-    {"de-DE", "des ", "von ", "von "},  {"it-IT", "a ", "il ", "al "},     {"it-IT", "a ", "lo ", "allo "},
-    {"it-IT", "a ", "la ", "alla "},    {"it-IT", "a ", "l’", "all’"},     {"it-IT", "di ", "il ", "del "},
-    {"it-IT", "di ", "lo ", "dello "},  {"it-IT", "di ", "la ", "della "}, {"it-IT", "di ", "l’", "dell’"},
-    {"it-IT", "da ", "il ", "dal "},    {"it-IT", "da ", "lo ", "dallo "}, {"it-IT", "da ", "la ", "dalla "},
-    {"it-IT", "da ", "l’", "dall’"},    {"it-IT", "su ", "il ", "sul "},   {"it-IT", "su ", "lo ", "sullo "},
-    {"it-IT", "su ", "la ", "sulla "},  {"it-IT", "su ", "l’", "sull’"},   {"it-IT", "il ", "il ", "il "},
-    {"it-IT", "il ", "lo ", "lo "},     {"it-IT", "il ", "la ", "la "},    {"it-IT", "il ", "l’", "l’"},
-    {"it-IT", "il ", "i ", "i "},       {"it-IT", "il ", "gli ", "gli "},  {"pt", "de ", "o ", "do "},
-    {"pt", "de ", "a ", "da "},         {"pt", "em ", "o ", "no "},        {"pt", "em ", "a ", "na "},
-    {"pt", "por ", "o ", "pelo "},      {"pt", "por ", "a ", "pela "},     {"pt", "a ", "o ", "ao "},
-    {"pt", "A ", "a ", "À "},           {"pt", "a ", "a ", "à "},          {"pt", "o ", "a ", "a "},
-    {"pt", "do ", "a ", "da "},         {"pt", "no ", "a ", "na "},        {"pt", "Ao ", "a ", "À "},
-    {"pt", "ao ", "a ", "à "},          {"pt", "pelo ", "a ", "pela "},    {"pt", "pro ", "a ", "pra "},
-    {"pt", "o ", "os ", "os "},         {"pt", "do ", "os ", "dos "},      {"pt", "no ", "os ", "nos "},
-    {"pt", "ao ", "os ", "aos "},       {"pt", "pelo ", "os ", "pelos "},  {"pt", "pro ", "os ", "pros "},
+    {"fr-FR", "", {"le ", "les ", "il ", "ils "}},
+    {"fr-FR", "À ", {"Au ", "Aux "}},
+    {"fr-FR", "à ", {"au ", "aux "}},
+    {"fr-FR", "de ", {"du ", "des "}},
+    {"fr-FR", "si ", {"", "", "s’il ", "s’ils "}},
+    {"es", "", {"el "}},
+    {"es", "a ", {"al "}},
+    {"es", "de ", {"del "}},
+    {"de-DE", "", {"des ", "dem ", "der ", "von "}},
+    {"de-DE", "bei ", {"", "beim "}},
+    {"de-DE", "von ", {"", "vom "}},
+    {"de-DE", "zu ", {"", "zum ", "zur "}},
+    {"it-IT", "", {"il ", "lo ", "la ", "l’", "i ", "gli ", "le "}},
+    {"it-IT", "a ", {"al ", "allo ", "alla ", "all’", "ai ", "agli ", "alle "}},
+    {"it-IT", "da ", {"dal ", "dallo ", "dalla ", "dall’", "dai ", "dagli ", "dalle "}},
+    {"it-IT", "di ", {"del ", "dello ", "della ", "dell’", "dei ", "degli ", "delle "}},
+    {"it-IT", "su ", {"sul ", "sullo ", "sulla ", "sull’", "sui ", "sugli ", "sulle "}},
+    {"pt", "", {"o ", "a ", "os ", "as "}},
+    {"pt", "A ", {"Ao ", "À ", "Aos ", "Às "}},
+    {"pt", "a ", {"ao ", "à ", "aos ", "às "}},
+    {"pt", "de ", {"do ", "da ", "dos ", "das "}},
+    {"pt", "em ", {"no ", "na ", "nos ", "nas "}},
+    {"pt", "por ", {"pelo ", "pela ", "pelos ", "pelas "}},
+    {"pt", "pro ", {"pro ", "pra ", "pros ", "pras "}},
 };
-
-const Melting* MeltingOf(std::string_view text, std::string_view value)
-{
-    const auto found = std::ranges::find_if(kMeltings, [&](const Melting& melting) {
-        return Terms::Language() == melting.language && value.starts_with(melting.beginning) &&
-               EndsInWord(text, melting.word);
-    });
-    return found != std::end(kMeltings) ? found : nullptr;
-}
 
 void ReplaceWord(std::string& text, std::string_view word, std::string_view with)
 {
@@ -72,6 +72,22 @@ void ReplaceWord(std::string& text, std::string_view word, std::string_view with
     text.replace(at, word.size(), with);
     if (isCapital)
         text[at] ^= 0x20;
+}
+
+/// Adds a value whose article melts with the word before it. Else nothing happens.
+bool JoinMelted(std::string& text, std::string_view value)
+{
+    const Melting* articles = std::ranges::find(kMeltings, Terms::Language(), &Melting::language);
+    for (const Melting* row = articles; row != std::end(kMeltings) && row->language == Terms::Language(); ++row)
+        for (const std::string_view word : {row->word, row->melted[0]})
+            for (std::size_t i = 0; i < row->melted.size() && !word.empty() && EndsInWord(text, word); ++i)
+                if (!row->melted[i].empty() && value.starts_with(articles->melted[i]))
+                {
+                    ReplaceWord(text, word, row->melted[i]);
+                    text += value.substr(articles->melted[i].size());
+                    return true;
+                }
+    return false;
 }
 
 /// "со Stourmere" and "со 2 июля", but "с Sharnwick" and "с SC Tejomar".
@@ -108,7 +124,11 @@ bool StandsTogether(char32_t before, char32_t after)
 }
 }
 
-bool Melts(std::string_view text, std::string_view value) { return MeltingOf(text, value); }
+bool Melts(std::string_view text, std::string_view value)
+{
+    std::string joined(text);
+    return JoinMelted(joined, value);
+}
 
 void JoinWords(std::string& text, std::string_view next)
 {
@@ -132,12 +152,8 @@ void JoinValue(std::string& text, std::string_view value, std::string_view next,
     value = asItStands;
     if (text.ends_with(' ') && !value.empty())
     {
-        if (const Melting* melting = MeltingOf(text, value))
-        {
-            ReplaceWord(text, melting->word, melting->melted);
-            text += value.substr(melting->beginning.size());
+        if (JoinMelted(text, value))
             return;
-        }
         for (const Joint& joint : kJoints)
             if (Terms::Language() == joint.language && EndsInWord(text, joint.word))
             {

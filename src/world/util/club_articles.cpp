@@ -78,6 +78,13 @@ const Club* ClubCalled(std::string_view name)
     return found != clubs.end() ? *found : nullptr;
 }
 
+/// "Les Violets" or "Le Aquile". Monsieur Le Gall is no club, and a French "Le" no plural to Italians.
+bool IsClubWithOwnArticle(std::string_view name)
+{
+    const Club* club = ClubCalled(name);
+    return club && (Terms::Language() != "it-IT" || !name.starts_with("Le ") || club->GetCountry() != Country::France);
+}
+
 /// A name alone, in a score or in a heading has no small letters beside it.
 bool StandsInSentence(std::string_view text, std::string_view next)
 {
@@ -268,8 +275,8 @@ std::string ClubNameBetween(std::string_view text, std::string_view name, std::s
     std::string small(name);
     if (!small.empty())
         small[0] |= 0x20;
-    // "Les Violets" play "aux Violets", Monsieur Le Gall doesn't, and a German "Der Club" doesn't bend
-    if (Terms::Language() != "de-DE" && engine::Melts(text, small) && ClubCalled(name))
+    // "Les Violets" play "aux Violets", but a German "Der Club" doesn't bend
+    if (Terms::Language() != "de-DE" && engine::Melts(text, small) && IsClubWithOwnArticle(name))
         return small;
     return ArticleBetween(text, name, next, inSentences).append(name);
 }

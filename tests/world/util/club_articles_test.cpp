@@ -43,6 +43,7 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"fr-FR", "Avant {0} – Moss", "RC Lysbourg", "Avant RC Lysbourg – Moss"},
         {"fr-FR", "Allez {0} !", "FC Artenoy", "Allez FC Artenoy !"},
         {"fr-FR", "il signe à {0}, contre {0}", "Les Violets", "il signe aux Violets, contre Les Violets"},
+        {"fr-FR", "À {0}, on y croit", "Les Violets", "Aux Violets, on y croit"},
         {"es", "la afición de {0}", "Deportivo Port Llevant", "la afición del Deportivo Port Llevant"},
         {"es", "A {0}", "Nenebury", "Al Nenebury"},
         {"es", "contra {0}", "UD Pilarica de Ebro", "contra la UD Pilarica de Ebro"},
@@ -65,12 +66,16 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"it-IT", "Prima di {0}–Moss", "Real Altamesa", "Prima di Real Altamesa–Moss"},
         {"it-IT", "battere il {0}", "Stourgate Victoria", "battere lo Stourgate Victoria"},
         {"it-IT", "battere il {0}, con {0}", "I Leoni", "battere i Leoni, con I Leoni"},
+        {"it-IT", "A {0} credono i tifosi di {0}", "I Leoni", "Ai Leoni credono i tifosi dei Leoni"},
+        {"it-IT", "Il {0} vince da {0}", "Le Aquile", "Le Aquile vince dalle Aquile"},
         {"pt", "O {0} vence o {0}", "Ferroviária de Cafelar",
          "A Ferroviária de Cafelar vence a Ferroviária de Cafelar"},
         {"pt", "do {0}, no {0}, ao {0}, pelo {0}", "Associação Pantaneira",
          "da Associação Pantaneira, na Associação Pantaneira, à Associação Pantaneira, pela Associação Pantaneira"},
         {"pt", "Crise no {0}", "Grêmio Potirana", "Crise no Grêmio Potirana"},
         {"pt", "Crise no {0}", "Os Tucanos", "Crise nos Tucanos"},
+        {"pt", "O {0}, do {0}, ao {0}", "As Feras", "As Feras, das Feras, às Feras"},
+        {"pt", "O {0}, do {0}, no {0}", "O Time", "O Time, do Time, no Time"},
         {"pt", "{0} vence", "Associação Pantaneira", "Associação Pantaneira vence"},
         {"de-DE", "ein Platz bei {0}", "SV Fuldatal", "ein Platz beim SV Fuldatal"},
         {"de-DE", "Von {0}", "1. FC Lindenloh", "Vom 1. FC Lindenloh"},
@@ -118,7 +123,8 @@ TEST_F(ClubArticles, StayAwayFromOtherNames)
         {"fr-FR", "la fin de {0}", "Stade", "la fin de Stade"},
         {"es", "cedido a {0}", "Moss", "cedido a Moss"},
         {"it-IT", "da {0}", "Vallone", "da Vallone"},
-        {"es", "a {0}", "Vallorobia", "a Vallorobia"}, // a club, but perhaps a feminine one
+        {"es", "a {0}", "Vallorobia", "a Vallorobia"},                    // a club, but perhaps a feminine one
+        {"it-IT", "battere il {0}", "Le Vernay", "battere il Le Vernay"}, // a French club
         {"it-IT", "dura fino al {0}; il {0}", "3 giugno", "dura fino al 3 giugno; il 3 giugno"},
         {"it-IT", "chiude il {0}", "8 ottobre", "chiude l’8 ottobre"},
         {"de-DE", "für {0}", "1. Liga", "für 1. Liga"},
@@ -129,6 +135,9 @@ TEST_F(ClubArticles, StayAwayFromOtherNames)
     Club& italian = AddClub(1);
     italian._countryID = Country::Italy;
     italian._clubName = "Vallorobia";
+    Club& french = AddClub(2);
+    french._countryID = Country::France;
+    french._clubName = "Le Vernay";
     std::ranges::for_each(cases, Expect);
 }
 
