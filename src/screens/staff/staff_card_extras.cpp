@@ -60,7 +60,8 @@ std::vector<View::Fact> TacticsOf(const Staff& person)
                                      {"StaffDefending", Utils::GetTacticString(person._tactic)}};
     if (person.GetStaffType() != StaffType::Manager)
         return facts;
-    facts.push_back({"StaffSecondFormation", Utils::GetFormationString(person.GetSecondaryFormation())});
+    if (const FormationID second = person.GetSecondaryFormation(); second != FormationID::Count)
+        facts.push_back({"StaffSecondFormation", Utils::GetFormationString(second)});
     const bool isOurManager = OwnStaff::IsOwn(person) && person._position == StaffType::Manager;
     facts.push_back({"StaffSelection", Utils::GetSelectionPolicyString(
                                            isOurManager ? ManagerMeeting::PolicyInForce(person)

@@ -26,7 +26,8 @@ void SquadAdvice::OnManagersReport()
     // Nobody presents an eleven that has gaps, and then says that he can't put it out.
     const bool isComplete =
         std::ranges::count(SquadAdvice(*MyClub())._priorities, AdvicePriority::FirstStringHoles) == 0;
-    const Words opening = isComplete ? Words::ManagersThoughtsIntro : Words::ManagersThoughts1;
+    const bool hasSecond = manager->GetSecondaryFormation() != FormationID::Count;
+    const Words opening = isComplete && hasSecond ? Words::ManagersThoughtsIntro : Words::ManagersThoughts1;
     TickerTapeList::NewMessage(manager, opening, "", "ButtonOkay", TickerTapeList::kFirst);
     for (const Words words :
          {Words::ManagersThoughts1, Words::ManagersThoughts2, Words::ManagersThoughts3, Words::ManagersThoughts4})

@@ -132,7 +132,9 @@ void ManagerAdvice_Panel::RefreshPanel()
     screen["managersReport"].Show(isManaged && !runsSide);
     screen["onlyView"].Show(isManaged && (runsSide || showingFormation != FormationID::Count));
     screen["onlyView"].Term(runsSide ? "AdviceYouPick" : "AdviceOnlyAView");
-    screen["switch"].Show(isManaged && !runsSide).Mark("chosen", showingFormation != FormationID::Count);
+    screen["switch"]
+        .Show(isManaged && !runsSide && OwnManager()->GetSecondaryFormation() != FormationID::Count)
+        .Mark("chosen", showingFormation != FormationID::Count);
     screen["numbers"].Show(isOwn && SquadAdvice::CanReassignSquadNumbers());
     screen["scoutReport"].Show(isOwn && OpponentReport::Pending());
     UpdateHeader(club);

@@ -47,7 +47,9 @@ void TacticsBoard::ShowManagersShare(const TacticSettings& his, FormationID seco
     _tactics.build = his.build;
     _tactics.create = his.create;
     _tactics.aggression = his.aggression;
-    View(*this)["formation"]["hint"].Term("TacticSecondFormation", Utils::GetFormationString(secondFormation));
+    View(*this)["formation"]["hint"]
+        .Show(secondFormation != FormationID::Count)
+        .Term("TacticSecondFormation", Utils::GetFormationString(secondFormation));
     Refresh();
 }
 
