@@ -87,6 +87,9 @@ TEST_F(FromProfile, AnApproachMeetsItsRefusalsInOrderAndThenGoesFromFeeToTerms)
     EXPECT_EQ(Approach(), Words("AgentBusyDeal"));
     TransferMarket::openPlayerBids.Clear();
     EXPECT_EQ(Approach(), Words("AgentBusy"));
+    DateManager::SetDate(TransferMarket::GetSummerWindowEndDate());
+    EXPECT_EQ(Approach(), Words("AgentBusyWindow"));
+    DateManager::SetDate(today);
     Utils::ResetAllAgentsConfidenceInYou();
     EXPECT_EQ(Approach(), Words("ClubDoesNotHaveFunds"));
     EXPECT_EQ(PlayerApproach::Standing(target).term, "ClubDoesNotHaveFunds");

@@ -101,13 +101,21 @@ bool IsLastDayForTerms(const Player& player)
            TransferMarket::GetDeadlineOfDeal(&player) <= DateManager::gameDate;
 }
 
+/// What keeps the user from him today, in words that send nobody to a tomorrow on which it's too late.
+struct NotToday
+{
+    const char *usual, *lastDayForTerms, *lastDayOfWindow;
+};
+constexpr NotToday kNoMoreOffers = {"NoMoreOffersToday", "NoMoreOffersDeal", "NoMoreOffersWindow"};
+constexpr NotToday kAgentBusy = {"AgentBusy", "AgentBusyDeal", "AgentBusyWindow"};
+
 /// Free agents can be signed tomorrow, whatever day it is.
-const char* WhyNoMoreOffers(const Player& player)
+const char* WordsFor(const Player& player, const NotToday& refusal)
 {
     const bool isLastDay = TransferMarket::IsOpen() && TransferMarket::GetDaysLeftOfTransferWindow() == 0;
     if (player.GetClub() && isLastDay)
-        return "NoMoreOffersWindow";
-    return IsLastDayForTerms(player) ? "NoMoreOffersDeal" : "NoMoreOffersToday";
+        return refusal.lastDayOfWindow;
+    return IsLastDayForTerms(player) ? refusal.lastDayForTerms : refusal.usual;
 }
 
 const char* ObstacleToApproach(const Player& player)
@@ -123,7 +131,7 @@ const char* ObstacleToApproach(const Player& player)
     if (HasHadTooManyBids(player))
         return player.GetClub() ? "ApproachBidsClosed" : "ApproachOffersClosed";
     if (TransferMarket::HasReachedMaxDailyOffers())
-        return WhyNoMoreOffers(player);
+        return WordsFor(player, kNoMoreOffers);
     return IsCoach() && AnswerOf(player) == Response::NotInterested ? "ApproachNotInterested" : nullptr;
 }
 
@@ -317,13 +325,13 @@ bool IsDoorShut(Player& player)
     const bool hasKey = HasPaidToApproach(player) ||
                         LoanAgreementManager::DoesClubHaveOptionToBuyPlayer(MyClub()->_clubID, player._pID);
     if (TransferMarket::HasReachedMaxDailyOffers())
-        BoardSays(WhyNoMoreOffers(player));
+        BoardSays(WordsFor(player, kNoMoreOffers));
     else if (TransferMarket::HasPlayerBeenSoldByUsThisSeason(&player))
         AgentSays(player, "ThanksWontBeRejoiningClub");
     else if (player.IsTransferLocked() || player.IsOnLoan())
         AgentSays(player, "CannotMoveClubs");
     else if (!hasKey && Utils::HasAgentLostConfidenceInYou(&player) && !HasHeardTerms(player))
-        AgentSays(player, IsLastDayForTerms(player) ? "AgentBusyDeal" : "AgentBusy");
+        AgentSays(player, WordsFor(player, kAgentBusy));
     else if (!hasKey && IsKeptByHisClub(player))
         HearThatHeIsntForSale(player);
     else
