@@ -134,7 +134,7 @@ TEST_F(Mailbox, ABudgetThatTheBankWouldNotBearComesWithAWarning)
     for (const int balance : {500'000'000, -500'000'000})
     {
         Accounts()._balance = balance;
-        const std::string letter = Post({.kind = MailType::BudgetIntro, .club = &Us()})->GetBody();
+        const std::string letter = MailReader::Open(*Post({.kind = MailType::BudgetIntro})).body;
         EXPECT_EQ(letter.find(engine::Terms::Get("BudgetBeyondBank")) != letter.npos, balance < 0);
     }
 }
@@ -145,7 +145,7 @@ TEST_F(Mailbox, TheSummersBudgetWarnsOfTheSquadsBonusAndByWhenTheWagesMustFitIn)
     for (const auto month : {June, October})
     {
         DateManager::SetDate(Date(2026, month, 23));
-        const std::string letter = Post({.kind = MailType::BudgetIntro, .club = &Us()})->GetBody();
+        const std::string letter = MailReader::Open(*Post({.kind = MailType::BudgetIntro})).body;
         EXPECT_EQ(letter.find("On 25 July the players will ask for a bonus. Even a small one takes 5%") != letter.npos,
                   month == June);
         EXPECT_EQ(letter.find("still well over it on 23 August") != letter.npos, month == June);
@@ -157,15 +157,19 @@ TEST_F(Mailbox, TheSummersBudgetNamesAllThatIsAlreadyPromised)
     DateManager::SetDate(Date(2026, June, 23));
     User().loanAgreementManager.loanAgreements = {
         LoanAgreement(TheirPlayer(), &Them(), Us(), 1'000'000, 5'000, 3, 2'200'000, LoanType::ObligationToBuy)};
-    const std::shared_ptr<Mail> letter = Post({.kind = MailType::BudgetIntro, .club = &Us()});
+    const std::shared_ptr<Mail> letter = Post({.kind = MailType::BudgetIntro});
+    const auto read = [&] { return MailReader::Open(*letter).body; };
+    const auto figures = [&] { return read().substr(0, read().find("\n\n")); };
+    const std::string firstRead = figures();
     for (const int funds : {50'000'000, 3'300'000}) // his wages come to £245,000
     {
         Accounts()._transferBudget += funds - Accounts().GetProjectedSurplusDeficit();
-        EXPECT_THAT(letter->GetBody(), HasSubstr("£3,200,000"));
-        EXPECT_EQ(letter->GetBody().find("With that, the new season is") != std::string::npos, funds == 3'300'000);
+        EXPECT_THAT(read(), HasSubstr("£3,200,000"));
+        EXPECT_EQ(read().find("With that, the new season is") != std::string::npos, funds == 3'300'000);
+        EXPECT_EQ(figures(), firstRead) << "the warnings go by today, what the board gave doesn't";
     }
     DateManager::SetDate(Date(2026, July, 17)); // what is agreed now is paid next summer
-    EXPECT_THAT(letter->GetBody(), testing::Not(HasSubstr("£3,200,000")));
+    EXPECT_THAT(read(), testing::Not(HasSubstr("£3,200,000")));
 }
 
 TEST_F(Mailbox, IsThereAfterLoadingAndADamagedFileBringsTheSaveBefore)

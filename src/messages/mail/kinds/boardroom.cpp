@@ -81,11 +81,19 @@ Values LeaguesPool(const Mail& mail)
     return {MoneyText(std::int64_t{mail._value1} * Still(OurClub()._currentLeague).GetTeamCount())};
 }
 Values FinalPlace(const Mail& mail) { return {Club::GetPositionString(mail._value2)}; }
-Values HealthAndBudget(const Mail&)
+
+/// The board names them once: whoever reads the letter again finds what it said.
+void NameHealthAndBudget(Mail& mail)
 {
+    Require(mail._value1 == 0);
     const FinanceController& accounts = *OurClub()._financeController;
-    return {Within(accounts.GetFinancialHealthString(accounts.GetCurrentFinancialHealth())),
-            MoneyText(BothBudgets(accounts))};
+    mail._value1 = accounts.GetCurrentFinancialHealth();
+    mail._value2 = BothBudgets(accounts);
+}
+Values HealthAndBudget(const Mail& mail)
+{
+    Require(mail._value1 > 0);
+    return {Within(FinanceController::GetFinancialHealthString(mail._value1)), MoneyText(mail._value2)};
 }
 
 /// In spring nobody gets a boost, nor in the weeks after the last of a series.
@@ -214,7 +222,7 @@ constexpr Rows kBoardroom = {
         .When(IsAnotherClub).Leave("ButtonOkay").Opens("FindOutMore", TheirOverview),
 
     Row(BudgetIntro, From::Board, "Budgets").Text("E_Budgetintro").TextForCoach("E_BudgetintroCoach")
-        .With(HealthAndBudget).Adds(LimitsOfBudget)
+        .With(HealthAndBudget).Adds(LimitsOfBudget).OnOpening(NameHealthAndBudget)
         .Leave("ButtonOkay").Opens("MailSeeTargets", Page<Show::Board>),
     Row(AllBudgetsIncreaseRequest, From::Board, "Budgets").With(RiseAndBothBudgets).Adds(HigherTarget)
         .When(IsForOurClub).Decline("Decline").Accept("PROCEED", TakeHigherTarget),
