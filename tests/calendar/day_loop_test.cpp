@@ -162,6 +162,17 @@ TEST_F(DayLoop, HaltsOnTheLastDayOnWhichAnybodyCanSignAgain)
     }
 }
 
+TEST_F(DayLoop, HaltsOnTheLastDayThatALetterNamesForADecision)
+{
+    DateManager::SetDate(Date(2026, 9, 14));
+    Player& regular = AddPlayer(900, clubs[0]);
+    Letter{.kind = MailType::PlayerWantsToEndCareerWithClub, .player = &regular, .values = {1000}, .expiry = 4}.Send();
+    MailManager::GetMail(false).back()->SetRead();
+    controller->Advance();
+    RunFrames();
+    EXPECT_EQ(DateManager::gameDate, Date(2026, 9, 17));
+}
+
 TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)
 {
     DateManager::SetDate(Date(2026, 9, 10));

@@ -2,6 +2,7 @@
 
 #include "calendar/game_controller.h"
 #include "engine/core/enum_names.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail/table/mail_row.h"
 #include "messages/wordings.h"
 #include "show/inbox.h"
@@ -69,6 +70,8 @@ void MailManager::AdvanceDate()
             mail->OnDestroy();
             DestroyMail(mail.get());
         }
+        else if (mail->GetLastDay() == DateManager::gameDate && MailReader::IsPressing(*mail))
+            HaltTheDays(); // it names this day as the last on which he can decide
     }
     for (const auto& mail : Mails(_pendingMail.rbegin(), _pendingMail.rend()))
     {
