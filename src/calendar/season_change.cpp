@@ -241,18 +241,21 @@ void GameController::CheckAcademyForFirstTeamPlayers()
     if (!academyManager)
         return;
     const int rating = MyClub()->GetClubRating();
-    std::vector<std::string> ready, promising;
+    std::vector<const Player*> ready, promising;
     for (const auto& year : {YouthManager::GetFirstYearScholars(), YouthManager::GetSecondYearScholars()})
         for (const Player* scholar : year)
             if (IsReadyForFirstTeam(*scholar, rating))
-                ready.push_back(SpokenName(*scholar));
+                ready.push_back(scholar);
             else if (IsPromising(*scholar, rating))
-                promising.push_back(SpokenName(*scholar));
-    const std::vector<std::string>& named = ready.empty() ? promising : ready;
+                promising.push_back(scholar);
+    const std::vector<const Player*>& named = ready.empty() ? promising : ready;
+    std::vector<std::string> names;
+    for (const Player* scholar : named)
+        names.push_back(SpokenName(*scholar));
     if (MyClub()->_squadController->GetPlayerCount() < kSmallSquad || !named.empty())
         TickerTapeList::NewMessage(academyManager, TickerTapePanelType::YouthPlayersForFirstTeam, "ButtonOkay",
-                                   "Youth Academy", 0, !ready.empty(), -1, -1,
-                                   named.empty() ? "" : engine::Terms::List(named));
+                                   "Youth Academy", 0, !ready.empty(), named.empty() ? -1 : named.front()->_pID, -1,
+                                   engine::Terms::List(names));
 }
 
 /// Where a club that is kept in the leagues would drop out of them, those just above it lose points.

@@ -193,16 +193,20 @@ void Club::RecommendYouthPlayers()
 {
     Staff* teacher = GetStaffMember(StaffType::AcademyManager);
     std::vector<std::string> names;
+    int first = 0;
     for (Player* scholar : YouthManager::GetSecondYearScholars())
         if (scholar->GetPotential() > static_cast<float>(teacher->GetRating()) && scholar->_behaviour > 50)
         {
             scholar->PotentialScouted();
+            if (names.empty())
+                first = scholar->_pID;
             names.push_back(scholar->_playerName);
         }
     if (!names.empty())
         Letter{.kind = MailType::AcademyRecommends,
                .sender = teacher->_name,
                .staff = teacher,
+               .values = {first},
                .text = engine::Terms::Row(names),
                .delay = 1}
             .Send();

@@ -195,6 +195,7 @@ static void ListCare(Catalogue& area)
             academy.RefreshPanel();
         });
     area.Answer<YouthAcademyPanel>(Show::YouthAcademy);
+    area.Answer(Show::Scholar, &YouthAcademyPanel::OpenAt);
 }
 
 static const Catalogue::Entry kTrainingScreens("training", [](Catalogue& area) {

@@ -46,6 +46,17 @@ void YouthAcademyPanel::BringIn(bool calledByManager)
     View(*this)["scholars"].ScrollTo(first);
 }
 
+void YouthAcademyPanel::OpenAt(Player* scholar)
+{
+    BringIn();
+    const std::vector<Player*> scholars = GetYouthPlayers();
+    const auto place = std::ranges::find(scholars, scholar);
+    if (place == scholars.end())
+        return;
+    OnSelectPlayer(scholar);
+    View(*this)["scholars"].ScrollTo(static_cast<int>(place - scholars.begin()));
+}
+
 std::vector<Player*> YouthAcademyPanel::GetYouthPlayers()
 {
     std::vector<Player*> scholars = YouthManager::GetFirstYearScholars();

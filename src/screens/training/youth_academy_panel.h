@@ -13,6 +13,7 @@ public:
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
     void RefreshPanel() override;
+    void OpenAt(Player* scholar);
 
 private:
     static std::vector<Player*> GetYouthPlayers();

@@ -1,6 +1,8 @@
+#include "calendar/game_controller.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/league.h"
 #include "driven_test.h"
+#include "messages/ticker_tape_list.h"
 #include "squad/squad_controller.h"
 #include "squad/youth/youth_manager.h"
 #include "world/date_manager.h"
@@ -42,7 +44,7 @@ TEST_F(SquadScreens, NameWhoIsBannedFromTheNextMatchAndNobodyElse)
     }
 }
 
-TEST_F(SquadScreens, TheAcademyOpensAtWhoMustSignOrLeaveThisSummer)
+TEST_F(SquadScreens, TheAcademyOpensAtWhoMustSignOrLeaveThisSummerOrHasJustBeenPraised)
 {
     Play("career chairman 2027-05-27\n size 1280x800\n push #primary #answers/button until #advance");
     const Player &boy = *YouthManager::GetFirstYearScholars().front(),
@@ -54,4 +56,11 @@ TEST_F(SquadScreens, TheAcademyOpensAtWhoMustSignOrLeaveThisSummer)
     EXPECT_THAT(opensAt(), testing::HasSubstr(leaver._playerName));
     DateManager::SetDate(Date(2027, July, 1));
     EXPECT_THAT(opensAt(), testing::HasSubstr(boy._playerName));
+
+    Player& talent = *YouthManager::GetSecondYearScholars().back();
+    talent._overall = 99;
+    GameController::Instance()->CheckAcademyForFirstTeamPlayers();
+    TickerTapeList::ShowNextMessage();
+    const std::string page = Play("push \"Youth academy\" until @YouthAcademyPanel\n look");
+    EXPECT_THAT(page.substr(page.find("#detail.body")), testing::HasSubstr(talent._playerName));
 }

@@ -51,6 +51,7 @@ const char* PraiseOfScholars(const Talk& talk)
                                     : "YouthPlayersPromising";
 }
 Values ScholarsNamed(const Talk& talk) { return {talk.stringParam}; }
+void ShowFirstNamed(Talk& talk) { talk.Open(Show::Scholar, TickerTapeEntry::GetPlayer(talk.param2)); }
 
 Staff* OurPhysio() { return OurClub().GetStaffMember(StaffType::Physiotherapist); }
 
@@ -245,7 +246,7 @@ constinit const Rows kBackroom = {
     Row(AcademyFacilitiesPoor, Who::Academy).Accept(GoTo<ConstructionType::academy>),
     Row(AcademyManagerRemind, Who::Academy).Opens(Show::YouthAcademy),
     Row(YouthIntake, Who::Academy).Gladly().With(Number<1>).Opens(Show::YouthAcademy),
-    Row(YouthPlayersForFirstTeam, Who::Academy).Gladly().Text(PraiseOfScholars).With(ScholarsNamed).Opens(Show::YouthAcademy),
+    Row(YouthPlayersForFirstTeam, Who::Academy).Gladly().Text(PraiseOfScholars).With(ScholarsNamed).Accept(ShowFirstNamed),
     Row(U23ManagerHired, Who::Academy).Gladly().Text("u23ManagerHired"),
     Row(U23Needplayers, Who::Academy),
     Row(U23Loanplayers, Who::Academy).With(OurPlayerName).When(IsNotBorrowed).Accept(FindAnyLoan),

@@ -135,6 +135,7 @@ Values TwoWhoShone(const Mail& mail)
 
 /// The new season begins without them. The days before its eve may be passed over.
 Values LastDayForScholars(const Mail&) { return {Utils::ToDateString(DateManager::GetEndOfSeasonDate(), "d MMMM")}; }
+Way FirstRecommended(const Mail& mail) { return To(Show::Scholar, TickerTapeEntry::GetPlayer(mail._value1)); }
 
 /// Without a place in the academy he needs a contract.
 std::string OnWhatTermsHeCame(const Mail& mail)
@@ -175,7 +176,7 @@ constexpr Rows kYouth = {
     Row(YouthPlayerPromoted, From::Bench, {"EH_YouthPlayer-{0}", PlayersFullName}).With(PlayerName).Adds(OnWhatTermsHeCame),
     Row(YouthPlayerReleased, From::Academy, "EH_YouthAcademy").Gravely().With(FreeText),
     Row(AcademyRecommends, From::Academy, "EH_YouthAcademy").With(FreeText, LastDayForScholars)
-        .Opens("Youth Academy", Page<Show::YouthAcademy>),
+        .Opens("Youth Academy", FirstRecommended),
 
     Row(AcademyPlayerSearch, From::YouthScout, "EH_PlayerSearch").With(PlayerName).Adds(HowHisClubSeesBoy)
         .When(BoyIsAtAnotherClub).Decline("Reject", PassOnBoy)
