@@ -16,7 +16,7 @@
 #include "match/tactics/forced_tactics.h"
 #include "messages/dialogues/table/row.h"
 #include "messages/letter.h"
-#include "messages/mail/mail.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "messages/newspaper.h"
 #include "messages/samples/samples.h"
@@ -393,7 +393,7 @@ TEST_F(Office, TheSeasonsBudgetIsTheSameSumInSpeechAndInALetter)
         const auto namesIt = testing::HasSubstr(engine::SpokenMoney(budget));
         EXPECT_THAT(Words(Raise(&Us(), Kind::BoardBudgetsSet)), namesIt);
         Letter{.kind = MailType::BudgetIntro}.Send();
-        EXPECT_THAT(MailManager::GetMail(false).back()->GetBody(), namesIt);
+        EXPECT_THAT(MailReader::Open(*MailManager::GetMail(false).back()).body, namesIt);
     }
 }
 
