@@ -5,7 +5,9 @@
 #include "engine/text/terms.h"
 #include "messages/ticker_tape_list.h"
 #include "online/fake_service.h"
+#include "screens/start/looks/avatar_creation_panel_3d.h"
 #include "show/career.h"
+#include "ui/panels/panel_manager.h"
 #include "ui/panels/samples.h"
 #include "world/avatar_seed.h"
 #include "world/records/club.h"
@@ -148,6 +150,15 @@ TEST_F(Start, AnEditorChangesNothingUntilItsWorkIsSaved)
     const AvatarParts parts = AvatarParts::FromSeed(player._avatarID);
     EXPECT_EQ(std::pair(parts._ageID, parts._faceID), std::pair(1, 0)) << "the first of the old faces";
     EXPECT_EQ(User()._avatar, usersFace);
+}
+
+TEST_F(Start, ANewcomerWhoGoesBackToHisNameKeepsHisFace)
+{
+    Play("career none\n tap #Play\n tap #slot1/begin\n tap #start\n tap #continue\n tap #randomise");
+    const auto face = [] { return PanelManager::Get<AvatarCreationPanel_3D>()->GetAvatarID(); };
+    const int chosen = face();
+    Play("back\n tap #continue");
+    EXPECT_EQ(face(), chosen);
 }
 
 TEST_F(Start, TheMakersAreOfferedOnlyWhereTheirAddressIsSet)

@@ -68,9 +68,10 @@ void AvatarCreationPanel_3D::Bind(engine::Binder& layout)
 void AvatarCreationPanel_3D::Edit(AvatarTarget target)
 {
     _target = target;
-    _isFirstFace = target.IsUser() && target.Seed() == 0;
+    const bool wasFirstFace = std::exchange(_isFirstFace, target.IsUser() && target.Seed() == 0);
     _packs = _isFirstFace ? PackShelf::Search() : nullptr;
-    ShowFigure(_isFirstFace ? UserCreation::GetRandomDefaultSeed() : target.Seed());
+    if (!_isFirstFace || !wasFirstFace) // or else he has only been back to his name
+        ShowFigure(_isFirstFace ? UserCreation::GetRandomDefaultSeed() : target.Seed());
     AvatarChanged();
 
     const View screen = *this;
