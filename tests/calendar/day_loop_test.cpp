@@ -6,6 +6,7 @@
 #include "finance/sponsorship_manager.h"
 #include "match/match_day.h"
 #include "messages/letter.h"
+#include "messages/mail/mail_reader.h"
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "show/match_day.h"
@@ -13,6 +14,7 @@
 #include "squad/youth/youth_manager.h"
 #include "staff/market/staff_transfer_market.h"
 #include "transfers/transfer_market.h"
+#include "world/util/utils.h"
 
 using engine::Settings;
 using engine::Stage;
@@ -162,15 +164,74 @@ TEST_F(DayLoop, HaltsOnTheLastDayOnWhichAnybodyCanSignAgain)
     }
 }
 
-TEST_F(DayLoop, HaltsOnTheLastDayThatALetterNamesForADecision)
+TEST_F(DayLoop, HaltsOnTheLastDayThatALetterNames)
 {
-    DateManager::SetDate(Date(2026, 9, 14));
+    const Date lastDay(2026, 9, 17);
+    clubs[0]->_clubRating = 70;
+    AddStaff(1, clubs[0], StaffType::Manager);
     Player& regular = AddPlayer(900, clubs[0]);
-    Letter{.kind = MailType::PlayerWantsToEndCareerWithClub, .player = &regular, .values = {1000}, .expiry = 4}.Send();
-    MailManager::GetMail(false).back()->SetRead();
-    controller->Advance();
-    RunFrames();
-    EXPECT_EQ(DateManager::gameDate, Date(2026, 9, 17));
+    regular._seasonStats._matchesPlayed = regular._seasonStats._matchesAvailableForSelection = 5;
+    const Letter letters[] = {
+        {.kind = MailType::PlayerWantsToEndCareerWithClub, .player = &regular, .values = {1000}, .expiry = 4},
+        {.kind = MailType::PlayerWantsDeal, .player = &regular, .urgency = Urgency::None}};
+    for (const Letter& letter : letters)
+    {
+        DateManager::SetDate(lastDay.AddDays(-3));
+        regular._contractEndDate = lastDay.AddDays(regular.GetDaysToContractDeadline() + 2);
+        letter.Send();
+        if (letter.urgency == Urgency::MustBeRead)
+            MailManager::GetMail(letter.kind)->SetRead();
+        controller->Advance();
+        RunFrames();
+        EXPECT_EQ(DateManager::gameDate, lastDay) << engine::NameOf(letter.kind);
+        MailManager::ClearMail(true);
+        TickerTapeList::tickerMessages.clear();
+    }
+}
+
+TEST_F(DayLoop, BringsUpWhoeverCanStillBeKeptOnceOnTheDayThatHisAgentHasNamed)
+{
+    Club& club = *clubs[0];
+    club._clubRating = 70;
+    DateManager::SetDate(Date(2027, 1, 25));
+    AddStaff(1, &club, StaffType::Manager);
+    enum { kCoach = 2, kRegular = 900, kTwin, kFading, kSurplus, kSpare };
+    AddStaff(kCoach, &club, StaffType::HeadCoach, 65).SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+    for (const auto& [id, age] : {std::pair(kRegular, 27), {kTwin, 27}, {kFading, 30}, {kSurplus, 23}, {kSpare, 34}})
+    {
+        Player& player = AddPlayer(id, &club, PlayingPosition::CM, 75, age);
+        player.SetContract(Date(2025, 7, 1), Date(2027, 6, 30));
+        player._seasonStats._matchesPlayed = id == kSpare ? 13 : 30;
+        player._seasonStats._matchesAvailableForSelection = 30;
+    }
+
+    std::map<int, std::string> firstWords;
+    std::map<int, int> lastCalls;
+    while (DateManager::gameDate < Date(2027, 5, 30))
+    {
+        TickerTapeList::tickerMessages.clear();
+        controller->Advance();
+        RunFrames();
+        data->FindPlayer(kSurplus)->_squadStatus = SquadStatus::Surplus;
+        if (DateManager::gameDate >= Date(2027, 3, 1))
+            data->FindPlayer(kFading)->_overall = 68; // he could wait until June now, unless he gets better again
+        for (Mail* letter : MailManager::GetMail(false))
+        {
+            const std::string words = MailReader::Open(*letter).body;
+            std::vector<int> people = letter->GetListedIDs();
+            if (letter->_mailType == MailType::PlayerWantsDeal)
+                people = {std::max(letter->_playerID, letter->_staffID)};
+            for (const int id : people)
+            {
+                firstWords.try_emplace(id, words);
+                if (letter->GetLastDay() != DateManager::gameDate || !MailReader::IsPressing(*letter))
+                    continue;
+                ++lastCalls[id];
+                EXPECT_THAT(firstWords[id], testing::HasSubstr(Utils::ToDateString(DateManager::gameDate, "d MMMM")));
+            }
+        }
+    }
+    EXPECT_EQ(lastCalls, (std::map<int, int>{{kCoach, 1}, {kRegular, 1}, {kTwin, 1}, {kFading, 1}}));
 }
 
 TEST_F(DayLoop, HaltsWhenTheDayIsOverAndOnlyWhileItRuns)

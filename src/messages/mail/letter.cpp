@@ -44,5 +44,6 @@ void Letter::Send() const
     mail->_value3 = values[2];
     mail->_value4 = values[3];
     mail->_value5 = values[4];
+    mail->OnWritten();
     MailManager::Post(mail);
 }

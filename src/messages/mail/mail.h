@@ -73,8 +73,10 @@ public:
     std::string GetBody() const;
     /// What it is about still runs, so it stays in the inbox.
     bool IsDealOpen() const;
-    /// The last of its days in the inbox, if they are counted already.
+    /// The one that it names, or the last of its days in the inbox, if they are counted already.
     std::optional<Date> GetLastDay() const;
+    /// What it fixes on the day of writing.
+    void OnWritten();
     /// What follows when it goes without an answer.
     void OnDestroy();
     /// What follows however it goes.

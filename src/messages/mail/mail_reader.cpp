@@ -180,11 +180,14 @@ bool Mail::IsDealOpen() const
 
 std::optional<Date> Mail::GetLastDay() const
 {
+    if (const auto day = letters::RowOf(_mailType).lastDay)
+        return letters::Attempt([&] { return day(*this); });
     if (_mailExpiry < 1 || IsUnread() || IsDealOpen())
         return std::nullopt;
     return DateManager::gameDate.AddDays(_mailExpiry - 1);
 }
 
+void Mail::OnWritten() { letters::Follow(letters::RowOf(_mailType).written, *this); }
 void Mail::OnDestroy() { letters::Follow(letters::RowOf(_mailType).unanswered, *this); }
 void Mail::OnRemoved() { letters::Follow(letters::RowOf(_mailType).removed, *this); }
 
@@ -196,6 +199,8 @@ bool MailReader::IsPressing(const Mail& mail)
     const std::optional<Date> lastDay = mail.GetLastDay();
     if (!lastDay || *lastDay - DateManager::gameDate >= kFewDays)
         return false;
+    if (letters::RowOf(mail._mailType).lastDay)
+        return true;
     const std::optional<MailAnswer> answer = Compose(mail).accept;
     return answer && answer->isDecision;
 }

@@ -73,33 +73,61 @@ Date LastDayToRenew(const Person& person)
     const int deadline = person.GetDaysToContractDeadline(), left = person.GetRemainingContractDays() - deadline;
     return DateManager::gameDate.AddDays(deadline > 0 && left > 0 ? std::max(left - DaysInHand(person), 0) : left);
 }
-std::string TooLateAfter(Date day)
+
+std::vector<Player*> Clients(const Mail& mail)
 {
+    return mail._playerID < 0 ? ListedPlayers(mail) : std::vector{&ThePlayer(mail)};
+}
+
+/// The agent names the day once, that of the first of them, and it stays in the second value, counted from his letter.
+void NameLastDay(Mail& mail)
+{
+    Require(mail._value2 == 0);
+    std::vector<Date> days;
+    if (mail._staffID >= 0)
+        days.push_back(LastDayToRenew(TheStaff(mail)));
+    for (const Player* player : Clients(mail))
+        days.push_back(LastDayToRenew(*player));
+    Require(!days.empty());
+    mail._value2 = std::ranges::min(days) - mail._appearDate;
+}
+Date LastDayNamed(const Mail& mail) { return mail._appearDate.AddDays(mail._value2); }
+bool AgentWaits(const Mail& mail) { return LastDayNamed(mail) > DateManager::gameDate; }
+std::string TooLateAfter(const Mail& mail)
+{
+    const Date day = LastDayNamed(mail);
     return day < DateManager::gameDate ? "" : Phrase("MailTooLateAfter", Utils::ToDateString(day, "d MMMM"));
+}
+
+/// He would sign, and is still wanted.
+bool CanBeKept(Player* player)
+{
+    return PlayerContracts::Renewal(*player).IsPossible() && player->IsPlayerAttractedToNewContract() &&
+           !PlayerContracts::WantsMoreFootball(*player) && player->_squadStatus != SquadStatus::Surplus &&
+           !player->IsTransferListed();
+}
+Date LastDayToKeepAnybody(const Mail& mail)
+{
+    const Date day = LastDayNamed(mail);
+    Require(day >= DateManager::gameDate && !Memory().IsSpendingLocked());
+    Require(mail._staffID < 0 ? std::ranges::any_of(Clients(mail), CanBeKept)
+                              : TheStaff(mail).IsStaffMemberAttractedToNewContract());
+    return day;
 }
 
 std::string HisConditionAndLastDay(const Mail& mail)
 {
-    if (!PersonIsUnderOurContract(mail))
-        return "";
-    const Date day = mail._playerID < 0 ? LastDayToRenew(TheStaff(mail)) : LastDayToRenew(ThePlayer(mail));
-    return engine::Terms::Join(HisCondition(mail), TooLateAfter(day));
+    return PersonIsUnderOurContract(mail) ? engine::Terms::Join(HisCondition(mail), TooLateAfter(mail)) : "";
 }
 
-/// The day is that of the first of them.
 std::string ConditionsAndLastDayOfListed(const Mail& mail)
 {
-    std::vector<Date> days;
     std::vector<std::string> unused;
     for (const Player* player : ListedPlayers(mail))
-        if (player->HomeClub() == &OurClub())
-        {
-            days.push_back(LastDayToRenew(*player));
-            if (PlayerContracts::WantsMoreFootball(*player))
-                unused.push_back(SpokenName(*player));
-        }
+        if (player->HomeClub() == &OurClub() && PlayerContracts::WantsMoreFootball(*player))
+            unused.push_back(SpokenName(*player));
     return engine::Terms::Join(unused.empty() ? "" : Phrase("MailSomeWantToPlayMore", engine::Terms::List(unused)),
-                               days.empty() ? "" : TooLateAfter(std::ranges::min(days)));
+                               TooLateAfter(mail));
 }
 
 /// A manager or head coach hears only of those whose contracts are his business.
@@ -195,6 +223,15 @@ constexpr Row Advice(MailType kind, Subject subject)
         .Until(Renews, Leaves)
         .Opens("ViewProfile", Profile);
 }
+constexpr Row AgentWantsDeal(MailType kind, From agent, Subject subject)
+{
+    return Row(kind, agent, subject)
+        .Until(Renews, Leaves)
+        .OnWriting(NameLastDay)
+        .OnOpening(NameLastDay) // in older saves
+        .StaysWhile(AgentWaits)
+        .Names(LastDayToKeepAnybody);
+}
 }
 
 // clang-format off
@@ -206,9 +243,9 @@ constexpr Rows kContracts = {
     Advice(ManagerNoPlayerDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
     Advice(ManagerNoNewStaffDealRequest_EmailB, kRenewal).Gravely().Decline("Delete"),
 
-    Row(PlayerWantsDeal, From::Agent, kRequest).Until(Renews, Leaves).With(PersonName).Adds(HisConditionAndLastDay)
+    AgentWantsDeal(PlayerWantsDeal, From::Agent, kRequest).With(PersonName).Adds(HisConditionAndLastDay)
         .When(PersonIsUnderOurContract).Leave().Opens("ViewProfile", Profile),
-    Row(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").Until(Renews, Leaves).With(NamesOfListed).Adds(ConditionsAndLastDayOfListed)
+    AgentWantsDeal(MultiplePlayersWantsDealFromAgent, From::AgentOfList, "ContractExp").With(NamesOfListed).Adds(ConditionsAndLastDayOfListed)
         .Shows(Card::Players),
     Row(PlayerDoesntWantDeal, From::Agent, kRunningOut).Until(Renews, Leaves).Gravely().With(PersonName),
     Row(PlayerNoDealGameTime, From::Agent, kRunningOut).Until(Renews, Leaves).Gravely().Text("E_PlayerWon'tRenewGameTime").With(PersonName),

@@ -110,6 +110,9 @@ struct Row
     constexpr Row Until(auto... steps) const { return WithField(*this, &Row::settledBy, (StepBit(steps) | ...)); }
     /// As long as this holds it neither expires nor is cleared away with what has been read.
     constexpr Row StaysWhile(Condition runs) const { return WithField(*this, &Row::deal, runs); }
+    /// It names this as the last day on which he can act elsewhere, so the days stop on it. There is none when he
+    /// can't.
+    constexpr Row Names(Date (*day)(const Mail&)) const { return WithField(*this, &Row::lastDay, day); }
     // Decisions, after which the mail goes.
     constexpr Row Accept(const char* caption, Consequence does) const { return Accept({caption, does, true}); }
     constexpr Row Decline(const char* caption, Consequence does = nullptr) const { return Back({caption, does, true}); }
@@ -133,6 +136,7 @@ struct Row
     /// No button settles it: the rule that sees the deed done clears it.
     constexpr Row WaitsForDeed() const { return WithField(*this, &Row::waitsForDeed, true); }
 
+    constexpr Row OnWriting(Consequence does) const { return WithField(*this, &Row::written, does); }
     constexpr Row OnOpening(Consequence does) const { return WithField(*this, &Row::opened, does); }
     /// When it expires or is cleared away.
     constexpr Row IfUnanswered(Consequence does) const { return WithField(*this, &Row::unanswered, does); }
@@ -150,9 +154,10 @@ struct Row
     int (*sponsor)(const Mail&) = nullptr;
     bool isGrave = false, hasProfile = true, hasSquadReport = false, waitsForDeed = false;
     Condition condition = nullptr, deal = nullptr;
+    Date (*lastDay)(const Mail&) = nullptr;
     unsigned settledBy = 0;
     Reply back = {}, accept = {};
-    Consequence opened = nullptr, unanswered = nullptr, removed = nullptr;
+    Consequence written = nullptr, opened = nullptr, unanswered = nullptr, removed = nullptr;
 };
 
 using Rows = std::initializer_list<Row>;
