@@ -227,6 +227,28 @@ TEST_F(Board, LooksAtMoreThanTheLeagueTargetAndWarnsInTime)
     EXPECT_TRUE(IsUsersJobAtRisk(last)) << "there is no division below";
 }
 
+TEST_F(Board, WarnsOfWhatClosingTheBooksWillCost)
+{
+    GiveUser(*club, UserRole::Director);
+    user->playingAnyClubMode = true;
+    DateManager::SetDate(Date(2026, 7, 1));
+    user->ClearCurrentClubRecords();
+    club->_boardStyle = 5;
+    for (const int budget : {0, 30'000'000})
+    {
+        TickerTapeList::ClearAllMessages();
+        club->_expectedRank = 10;
+        club->_leagueRank = 7;
+        accounts->_balance = -13'000'000; // not yet a weak club
+        accounts->_transferBudget = budget;
+        DateManager::SetDate(Date(2027, 5, 4));
+        EXPECT_EQ(IsUsersJobAtRisk(*club), budget > 0);
+        DateManager::SetDate(Date(2027, 6, 4));
+        club->FinalWeeklyUpdate();
+        EXPECT_EQ(IsUsersJobAtRisk(*club), budget > 0) << "so it has come";
+    }
+}
+
 TEST_F(Board, PaysNoSigningOnBonusAfterAShortJob)
 {
     const int full = GetSigningOnBonusCalc(*club, nullptr, 0);

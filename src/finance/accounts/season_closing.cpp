@@ -1,3 +1,5 @@
+#include "finance/accounts/season_closing.h"
+
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
@@ -20,21 +22,36 @@ namespace
 {
 constexpr float kTaxRate = 0.25f;
 constexpr int kCoinsForOwnClubsDividend = 6000, kCoinsForDividend = 4000;
+constexpr float kAverageLuck = 0.5f; // of 0 to 1: the more, the larger the sum
+
+/// A rich board has costs that nobody expected, and that of a broken club puts money in.
+int GetHelpFromBoard(const FinanceController& accounts, float luck)
+{
+    const int threshold = accounts.GetThreshold(), amount = Truncate((0.3f + 0.2f * luck) * threshold);
+    return accounts._balance > 2.5 * threshold ? -amount : accounts._balance < -2.5 * threshold ? amount : 0;
+}
+
+/// A quarter of a profit is taxed, a quarter of a loss refunded.
+int GetTaxRefund(int net) { return Truncate(Utils::RoundToIncrement(-net * kTaxRate, 25)); }
+
+/// A club that was healthy a year ago and has earned something since.
+bool PaysDividend(const FinanceController& accounts, int net)
+{
+    return (accounts._financialHealth == 1 || accounts._financialHealth == 2) && net > 0;
+}
 
 /// The richer the club, the more of its balance the owners take.
-float DrawDividendShare(double balance, double threshold)
+float GetDividendShare(double balance, double threshold, float luck)
 {
-    const auto oneOf = [](float low, float middle, float high) {
-        if (Random::Below(0, 90) < 30)
-            return low;
-        return Random::Below(0, 90) < 60 ? middle : high;
+    const auto oneOf = [luck](float low, float middle, float high) {
+        return luck < 3 / 9.0f ? low : luck < 7 / 9.0f ? middle : high;
     };
     if (balance > 800'000'000)
-        return Random::Real(0.55f, 0.6f);
+        return 0.55f + 0.05f * luck;
     if (balance > 400'000'000)
-        return Random::Real(0.3f, 0.4f);
+        return 0.3f + 0.1f * luck;
     if (balance > 8 * threshold)
-        return Random::Below(0, 100) < 50 ? 0.5f : 0.6f;
+        return luck < 0.5f ? 0.5f : 0.6f;
     if (balance > 6 * threshold)
         return oneOf(0.25f, 0.3f, 0.4f);
     if (balance > 4.5 * threshold)
@@ -46,7 +63,7 @@ float DrawDividendShare(double balance, double threshold)
 void PayDividend(FinanceController& accounts)
 {
     RUDUser& user = User();
-    const float share = DrawDividendShare(accounts._balance, accounts.GetThreshold());
+    const float share = GetDividendShare(accounts._balance, accounts.GetThreshold(), Random::Real(0, 1));
     const int dividend = Utils::RoundFigure(share * accounts._balance);
     user.lastDividend = 0;
     if (dividend < 1)
@@ -65,6 +82,21 @@ void PayDividend(FinanceController& accounts)
 }
 }
 
+int GetBoardsPartOfBudget(const FinanceController& accounts)
+{
+    return std::max(accounts.GetRemainingTransferBudget(true), 0) / 5;
+}
+
+ClosingSums ForeseeClosing(const FinanceController& accounts)
+{
+    const int spent = GetBoardsPartOfBudget(accounts), net = Money::Less(accounts.GetAnnualNet(), spent);
+    const int change = Money::Sum(GetHelpFromBoard(accounts, kAverageLuck), GetTaxRefund(net), -spent);
+    const int left = Money::Sum(accounts._balance, change);
+    const float dividend =
+        PaysDividend(accounts, net) ? GetDividendShare(left, accounts.GetThreshold(), kAverageLuck) : 0;
+    return {.balance = Money::Less(change, Truncate(dividend * left)), .net = -spent};
+}
+
 /// A rich board spends on its buildings, that of a broken club puts money in.
 void FinanceController::ProcessEndOfSeasonCostsForAIClubs()
 {
@@ -81,22 +113,19 @@ void FinanceController::ProcessEndOfSeasonCostsForAIClubs()
 
 void FinanceController::ProcessEndOfSeasonCostsForOurClub(bool boardWillDevelopNewStadium)
 {
-    const bool isRich = _balance > 2.5 * GetThreshold() && !boardWillDevelopNewStadium;
-    const bool isPoor = _balance < -2.5 * GetThreshold();
-    if (!IsMyClub() || !(isRich || isPoor))
+    const int help = IsMyClub() ? GetHelpFromBoard(*this, Random::Real(0, 1)) : 0;
+    if (help == 0 || (help < 0 && boardWillDevelopNewStadium))
         return;
-    const int amount = Truncate(Random::Real(0.3f, 0.5f) * GetThreshold());
-    UpdateBalance(isRich ? -amount : amount);
-    if (isPoor)
-        Letter{.kind = MailType::InjectedFunds, .club = _parentClub, .values = {amount}}.Send();
+    UpdateBalance(help);
+    if (help > 0)
+        Letter{.kind = MailType::InjectedFunds, .club = _parentClub, .values = {help}}.Send();
     else if (UserRunsBusiness())
-        Letter{.kind = MailType::UnexpectedCosts, .club = _parentClub, .values = {amount}, .expiry = 14}.Send();
+        Letter{.kind = MailType::UnexpectedCosts, .club = _parentClub, .values = {-help}, .expiry = 14}.Send();
 }
 
-/// A quarter of a profit is taxed, a quarter of a loss refunded.
 void FinanceController::ProcessTaxAndDividends(bool boardWillDevelopNewStadium)
 {
-    const int refund = Truncate(Utils::RoundToIncrement(-GetAnnualNet() * kTaxRate, 25));
+    const int refund = GetTaxRefund(GetAnnualNet());
     UpdateBalance(refund);
     if (!IsMyClub())
         return;
@@ -106,8 +135,7 @@ void FinanceController::ProcessTaxAndDividends(bool boardWillDevelopNewStadium)
                .urgency = Urgency::None}
             .Send();
 
-    const bool isHealthy = _financialHealth == 1 || _financialHealth == 2;
-    if (!boardWillDevelopNewStadium && isHealthy && GetAnnualNet() > 0 && _balance > 0)
+    if (!boardWillDevelopNewStadium && PaysDividend(*this, GetAnnualNet()) && _balance > 0)
         PayDividend(*this);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/core/random.h"
+#include "finance/accounts/season_closing.h"
 #include "finance/board/board_expectations.h"
 #include "finance/board/season_review.h"
 #include "finance/club_post.h"
@@ -109,7 +110,7 @@ std::optional<Upgrade> ProposeUpgrade(const Club& club)
     return Random::AnyOf(ideas);
 }
 
-/// A fifth of what the user left of his transfer budget goes into the club before the board thinks of building.
+/// Part of what the user left of his transfer budget goes into the club before the board thinks of building.
 BuildingPlans HoldBoardMeeting(const Club& club)
 {
     FinanceController& accounts = *club._financeController;
@@ -118,7 +119,7 @@ BuildingPlans HoldBoardMeeting(const Club& club)
     if (accounts.GetTransferProfitLoss() >= 50'000'000)
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::Generate50MillTransferProfit);
 
-    BuildingPlans plans = {.spentAtOnce = std::max(accounts.GetRemainingTransferBudget(true), 0) / 5};
+    BuildingPlans plans = {.spentAtOnce = GetBoardsPartOfBudget(accounts)};
     accounts.SpendDevFunds(plans.spentAtOnce);
     plans.newStadium = WillBoardDevelopNewStadiumAfterReview(club);
     Upgrade request{User().userMessageData.pendingConstructionRequest};

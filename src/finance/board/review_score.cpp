@@ -102,13 +102,13 @@ int PointsForTargets(const Club& club)
 }
 
 /// Money counts half for a manager and a third for a coach, who is not asked about profit at all.
-int PointsForFinances(const FinanceController& accounts, UserRole role)
+int PointsForFinances(const FinanceController& accounts, const ClosingSums& toCome, UserRole role)
 {
     const int share = role == UserRole::Coach ? 3 : role == UserRole::Manager ? 2 : 1;
-    const int health = accounts.GetCurrentFinancialHealth();
+    const int health = accounts.GetCurrentFinancialHealth(toCome.balance);
     const int forHealth = health < accounts._financialHealth ? 8 : health > accounts._financialHealth ? -10 : 0;
     const int budgets = Money::Sum(accounts._transferBudget, accounts.GetTotalWageBudget());
-    const int net = accounts.GetAnnualNet();
+    const int net = Money::Sum(accounts.GetAnnualNet(), toCome.net);
     const int forProfit = net > accounts.GetThreshold() ? 5 : net < -budgets ? -5 : 0;
     return forHealth / share + (role == UserRole::Coach ? 0 : forProfit / share);
 }
@@ -124,14 +124,14 @@ std::optional<int> GetMissedMajorCupTarget()
 }
 
 /// Ten and a little more, by the board's temper, keep the user his job.
-int GetSeasonReviewScore(Club& club)
+int GetSeasonReviewScore(Club& club, const ClosingSums& toCome)
 {
     const League* league = CompetitionManager::GetLeague(club._countryID, club._tier);
     if (!league)
         return 0;
     const RUDUser& user = User();
     int score = PointsForLeague(club, *league) + PointsForCups(club) + PointsForTargets(club) +
-                PointsForFinances(*club._financeController, user.userRole) + GetSeasonReviewUpgradesScore();
+                PointsForFinances(*club._financeController, toCome, user.userRole) + GetSeasonReviewUpgradesScore();
     if (!user.playingAnyClubMode)
         score += Truncate((user.GetRating() - club.GetClubRating()) / 5);
     if (score < 30 && user.userMessageData.TalkToBoardDirectorBacked)

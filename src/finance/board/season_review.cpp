@@ -46,13 +46,13 @@ public:
                (_user.GetTimeInCurrentJob() > daysSinceJanuary || _club.IsLeavingTheLeagues());
     }
     ContractVerdict GetVerdict(int score) const;
-    bool EndsInDismissal() const;
+    bool EndsInDismissal(int score) const;
     void Hold();
 
 private:
     void Say(Dialogue point, int param = -1) const { TellUser(&_club, point, GetDaysUntilReview(), param); }
     void ReviewFinances() const;
-    void ReviewLeague() const;
+    void ReviewLeague(int score) const;
     void ReviewBuildings() const;
     void ReviewCups() const;
     void DecideContract(int score);
@@ -79,18 +79,18 @@ bool SeasonReview::HasOverspent() const
            (GetMidSeasonTakeOverConsolationPoints() <= 0 || _user.HasSpentOnTransfers());
 }
 
-bool SeasonReview::EndsInDismissal() const
+bool SeasonReview::EndsInDismissal(int score) const
 {
     return (_club.IsLeavingTheLeagues() && !_user.OwnsHisClub()) ||
-           std::ranges::count(kDismissals, GetVerdict(GetSeasonReviewScore(_club)).dialogue) > 0;
+           std::ranges::count(kDismissals, GetVerdict(score).dialogue) > 0;
 }
 
 void SeasonReview::Hold()
 {
+    const int score = GetSeasonReviewScore(_club);
     Say(Dialogue::EndSeasonReviewIntro);
     ReviewFinances();
-    ReviewLeague();
-    const int score = GetSeasonReviewScore(_club);
+    ReviewLeague(score);
     if (!WillBeFiredOrReleased(_club, score))
     {
         ReviewBuildings();
@@ -124,11 +124,11 @@ void SeasonReview::ReviewFinances() const
         Say(Dialogue::EndSeasonReviewFinance5, HasKeptToBudgets());
 }
 
-void SeasonReview::ReviewLeague() const
+void SeasonReview::ReviewLeague(int score) const
 {
     if (!HasHitTarget())
         Say(_club.GetRankDifference() <= 4 ? Dialogue::EndSeasonReviewTarget2 : Dialogue::EndSeasonReviewTarget3,
-            EndsInDismissal());
+            EndsInDismissal(score));
     else if (_club._leagueRank == 1)
         Say(Dialogue::EndSeasonReviewLgeWon);
     else
@@ -231,7 +231,8 @@ bool IsUsersJobAtRisk(Club& club)
         return true;
     const SeasonReview review(club);
     return DateManager::gameDate.Month() >= March && GetDaysUntilReview() > 0 && review.IsDue() &&
-           !TickerTapeList::IsTickerTapePending(Dialogue::EndSeasonReviewIntro) && review.EndsInDismissal();
+           !TickerTapeList::IsTickerTapePending(Dialogue::EndSeasonReviewIntro) &&
+           review.EndsInDismissal(GetSeasonReviewScore(club, ForeseeClosing(*club._financeController)));
 }
 
 void EndOfSeasonReview(Club& club, int spentByBoard)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "finance/accounts/season_closing.h"
+
 #include <optional>
 
 class Club;
@@ -15,7 +17,7 @@ void ShowNewSeasonMessagesFromClub(Club& club, int delay, bool promoted);
 void ShowNewSeasonMessagesFromMisc();
 
 // What it counts: finance/board/review_score.cpp
-int GetSeasonReviewScore(Club& club);
+int GetSeasonReviewScore(Club& club, const ClosingSums& toCome = {});
 int GetSeasonReviewUpgradesScore();
 int GetMidSeasonTakeOverConsolationPoints();
 /// The kind of the continental target that the user missed.
