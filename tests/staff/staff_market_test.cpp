@@ -172,16 +172,22 @@ TEST_F(StaffMarket, AManWhomNobodyHasTakenHadNoBetterOffer)
     EXPECT_FALSE(MailManager::DoesMailForStaffExist(MailType::ContractRejectedOutBid, &candidate));
 }
 
-TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproached)
+TEST_F(StaffMarket, AHappyManOfTheUsersClubCannotBeApproachedAndHisAgentWarnsOfNoOtherClub)
 {
     GiveUser(At(1), UserRole::Director);
+    const auto isWarnedOf = [](Staff& member) {
+        member._contractEndDate = Date(2027, 6, 30);
+        Letter{.kind = MailType::PlayerWantsDeal, .staff = &member}.Send();
+        return MailManager::GetMail(false).back()->GetBody().ends_with(engine::Terms::Get("MailMayBePoached"));
+    };
+    EXPECT_FALSE(isWarnedOf(AddStaff(2, &At(1), StaffType::Physiotherapist, 70)));
     Staff& coach = AddStaff(1, &At(1), StaffType::HeadCoach, 70);
-    coach._contractEndDate = Date(2027, 6, 30);
-    const StaffTransferOffer offer = Offer(At(2), StaffType::HeadCoach, 20'000);
-    coach._morale = 80;
-    EXPECT_FALSE(StaffTransferMarket::MakeOffer(&coach, offer));
-    coach._morale = 60;
-    EXPECT_TRUE(StaffTransferMarket::MakeOffer(&coach, offer));
+    for (const int morale : {80, 60})
+    {
+        coach._morale = static_cast<float>(morale);
+        EXPECT_EQ(isWarnedOf(coach), morale == 60);
+        EXPECT_EQ(StaffTransferMarket::MakeOffer(&coach, Offer(At(2), StaffType::HeadCoach, 20'000)), morale == 60);
+    }
     StaffTransferMarket::ProcessOffers(); // the club resists, or the user is asked
     EXPECT_EQ(coach._currentClub, &At(1));
 }

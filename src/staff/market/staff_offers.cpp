@@ -123,16 +123,21 @@ StaffType StaffTransferMarket::FreeSeat(const StaffTransferOffer& offer)
     return Staff::IsAssistantRole(offer.role) && staff.IsVacant(other) ? other : StaffType::Max;
 }
 
+bool StaffTransferMarket::CanBeTempted(const Staff& staff)
+{
+    constexpr float kHappy = 75;
+    return StaffController::IsKeyRole(staff._position) && !staff._retiring && staff._morale <= kHappy &&
+           staff.GetRemainingContractMonths() <= 12;
+}
+
 /// The user's own staff don't leave a place where they are happy and wanted for long, least of all for a weaker club.
 bool StaffTransferMarket::MakeOffer(Staff* staff, const StaffTransferOffer& offer)
 {
-    constexpr float kHappy = 75;
     if (!staff || staff->_staffID < Staff::kNewStaff)
         return false;
     if (Club* myClub = MyClub();
         myClub && staff->_currentClub == myClub &&
-        (staff->_retiring || staff->_morale > kHappy || staff->GetRemainingContractMonths() > 12 || !offer._club ||
-         offer._club->GetClubRating() < myClub->GetClubRating() - 1))
+        (!CanBeTempted(*staff) || !offer._club || offer._club->GetClubRating() < myClub->GetClubRating() - 1))
         return false;
     StaffOfferList& list = ActiveOffers[staff->_staffID];
     list.offeree = staff;

@@ -54,6 +54,8 @@ public:
 
     // Offers: staff/market/staff_offers.cpp; for the user's own staff: staff/market/offers_for_my_staff.cpp
     static bool MakeOffer(Staff* staff, const StaffTransferOffer& offer);
+    /// Whether other clubs can tempt one of the user's own staff. Only key roles are ever sought.
+    static bool CanBeTempted(const Staff& staff);
     static void ProcessOffers();
     static void ProcessOffersForMyStaff();
     /// One assistant's seat is as good as the other.

@@ -5,6 +5,7 @@
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
+#include "staff/market/staff_transfer_market.h"
 #include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_contracts.h"
 #include "world/date_manager.h"
@@ -117,7 +118,13 @@ Date LastDayToKeepAnybody(const Mail& mail)
 
 std::string HisConditionAndLastDay(const Mail& mail)
 {
-    return PersonIsUnderOurContract(mail) ? engine::Terms::Join(HisCondition(mail), TooLateAfter(mail)) : "";
+    if (!PersonIsUnderOurContract(mail))
+        return "";
+    const std::string lastDay = TooLateAfter(mail);
+    if (mail._playerID >= 0)
+        return engine::Terms::Join(HisCondition(mail), lastDay);
+    const bool isSafe = lastDay.empty() || !StaffTransferMarket::CanBeTempted(TheStaff(mail));
+    return isSafe ? lastDay : engine::Terms::Join(lastDay, Phrase("MailMayBePoached"));
 }
 
 std::string ConditionsAndLastDayOfListed(const Mail& mail)
