@@ -159,6 +159,21 @@ TEST_F(StaffMarket, WhoeverJoinsAnotherClubBringsTheUsersCompensationForHimToAnE
     EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::YourTransferFailed, &coach));
 }
 
+TEST_F(StaffMarket, AFreeManagerWhoTakesAPostOnTheEveOfTheSeasonTellsTheUserSo)
+{
+    GiveUser(At(1), UserRole::Director);
+    AddStaff(2, &At(3), StaffType::Manager, 70);
+    Staff& free = AddStaff(1, nullptr, StaffType::Manager, 70);
+    StaffTransferMarket::PlayerWagesProposed(free, false, StaffType::Manager);
+    ASSERT_TRUE(StaffTransferMarket::MakeOffer(&free, Offer(At(1), StaffType::Manager, 30'000)));
+    StaffOf(2).ForceHireManagerIfPositionVacant();
+    ASSERT_EQ(free.GetClub(), &At(2));
+    DateManager::SetDate(DateManager::gameDate.AddDays(4));
+    StaffTransferMarket::DailyUpdate();
+    EXPECT_TRUE(MailManager::DoesMailForStaffExist(MailType::ContractRejectedOutBid, &free));
+    EXPECT_FALSE(MailManager::DoesMailForStaffExist(MailType::StaffTransferFailed, &free)) << "he hasn't stayed put";
+}
+
 TEST_F(StaffMarket, AManWhomNobodyHasTakenHadNoBetterOffer)
 {
     GiveUser(At(1), UserRole::Director);

@@ -186,8 +186,10 @@ void StaffTransferMarket::InformMyClubIfNeeded(const Club* joined, bool userBid,
         ClearPlayerBid(staff);
 }
 
-void StaffTransferMarket::NotifyActiveOffersOfStaffMovementWhenForceHiring(const Staff& staff)
+void StaffTransferMarket::NotifyActiveOffersOfStaffMovementWhenForceHiring(Staff& staff)
 {
+    if (staff._currentClub != MyClub())
+        InformMyClubIfNeeded(staff._currentClub, IsWeighingTerms(staff), staff);
     if (const StaffOfferList* list = ActiveOffers.Find(staff._staffID))
         for (const StaffTransferOffer& offer : list->offers)
             if (offer._club != staff._currentClub && offer._linkedRequest &&

@@ -65,7 +65,7 @@ public:
     static int GetStaffHireTermForAIClub(const Staff& staff, Club& club, StaffType role);
     static void InformMyClubIfNeeded(const Club* joined, bool userBid, Staff& staff);
     /// He was hired outside the market: the clubs that wait for his answer search on.
-    static void NotifyActiveOffersOfStaffMovementWhenForceHiring(const Staff& staff);
+    static void NotifyActiveOffersOfStaffMovementWhenForceHiring(Staff& staff);
 
     // Who suits a club: staff/market/staff_candidates.cpp
     static Staff* FindNextBestStaffMemberForClub(Club* club, StaffType role, const std::vector<int>& rejectees,
