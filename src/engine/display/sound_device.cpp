@@ -4,17 +4,20 @@
 #include "engine/sound/mixer.h"
 
 #include <SDL.h>
+#include <future>
+#include <thread>
 
 namespace engine
 {
 static constexpr int kRate = 44100;
+static SDL_AudioDeviceID s_device = 0;
 
 static void Fill(void*, Uint8* bytes, int count)
 {
     Mixer::Mix({reinterpret_cast<float*>(bytes), count / sizeof(float)}, kRate);
 }
 
-SoundDevice::SoundDevice()
+static void OpenDevice()
 {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || SDL_GetNumAudioDevices(0) == 0)
     {
@@ -27,24 +30,41 @@ SoundDevice::SoundDevice()
     wanted.channels = 2;
     wanted.samples = 1024;
     wanted.callback = Fill;
-    _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (_device == 0)
+    s_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (s_device == 0)
     {
         Log::Warning("The sound device cannot be used: {}", SDL_GetError());
         return;
     }
     Mixer::SetHasDevice(true);
-    SDL_PauseAudioDevice(_device, 0);
+    SDL_PauseAudioDevice(s_device, 0);
 }
 
-SoundDevice::~SoundDevice()
+static void CloseDevice()
 {
-    if (_device != 0)
+    if (s_device != 0)
     {
         SDL_Delay(static_cast<Uint32>(1000 * Mixer::kSecondsToDieAway)); // while the music dies away
-        SDL_CloseAudioDevice(_device);
+        SDL_CloseAudioDevice(s_device);
     }
     Mixer::SetHasDevice(false);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
+
+/// A server that is stuck answers late or never, and the game doesn't wait for it.
+static void AskSoundServer(void (*deed)())
+{
+    constexpr std::chrono::seconds kPatience(1);
+    std::packaged_task<void()> task([deed] {
+        static std::mutex turn;
+        const std::lock_guard lock(turn);
+        deed();
+    });
+    const std::future<void> done = task.get_future();
+    std::thread(std::move(task)).detach();
+    done.wait_for(kPatience);
+}
+
+SoundDevice::SoundDevice() { AskSoundServer(OpenDevice); }
+SoundDevice::~SoundDevice() { AskSoundServer(CloseDevice); }
 }

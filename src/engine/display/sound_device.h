@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 namespace engine
 {
 /// Plays what the Mixer adds up, for as long as it lives. On a machine without a sound card it does nothing.
@@ -11,8 +9,5 @@ public:
     SoundDevice();
     SoundDevice(const SoundDevice&) = delete;
     ~SoundDevice();
-
-private:
-    std::uint32_t _device = 0;
 };
 }
