@@ -246,13 +246,21 @@ TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
     MailManager::AdvanceDate();
     const std::string deadline = StaffTransferMarket::WhoFills(StaffType::AssistantManager1);
     ASSERT_NE(deadline, "");
-    const Mail* letter = MailManager::GetMail(MailType::StaffApproachSuccess);
+    Mail* letter = MailManager::GetMail(MailType::StaffApproachSuccess);
     ASSERT_TRUE(letter);
-    EXPECT_THAT(MailReader::Compose(*letter).body, testing::HasSubstr(deadline));
+    EXPECT_THAT(MailReader::Open(*letter).body, testing::HasSubstr(deadline));
 
     const std::optional<Date> lastDay = StaffTransferMarket::LastDayToFill(StaffType::AssistantManager1);
-    PassDays(*lastDay - DateManager::gameDate + 1);
+    while (DateManager::gameDate < lastDay)
+    {
+        PassDays(1);
+        MailManager::AdvanceDate();
+    }
+    ASSERT_EQ(MailManager::GetMail(MailType::StaffApproachSuccess), letter);
+    EXPECT_TRUE(MailReader::IsPressing(*letter)) << "as the days stop for it";
+    PassDays(1);
     EXPECT_EQ(StaffOf(1).GetAssistantManager(), &modest);
+    EXPECT_FALSE(MailReader::IsPressing(*letter));
 }
 
 TEST_F(StaffMarket, AClubGivesUpAManWhoseUserNeverAnswersAndKeepsWhomItFindsInstead)

@@ -37,6 +37,14 @@ std::string LastDayToFillPost(const Mail& mail)
 {
     return PostIsOpen(mail) ? StaffTransferMarket::WhoFills(static_cast<StaffType>(mail._value1)) : "";
 }
+Date LastDayToChoose(const Mail& mail)
+{
+    const auto post = static_cast<StaffType>(mail._value1);
+    const std::optional<Date> day = PostIsOpen(mail) ? StaffTransferMarket::LastDayToFill(post) : std::nullopt;
+    Require(day.has_value());
+    return *day;
+}
+bool ClubWillFillPost(const Mail& mail) { return mail.GetLastDay().has_value(); }
 std::string CostOfAppointment(const Mail& mail)
 {
     if (mail._value3 <= 0)
@@ -145,13 +153,23 @@ constexpr Subject kApproach{"EH_Approachfor{0}", StaffsFullName};
 constexpr Subject kHasJoined{"EH_{0}Hasjoined{1}", StaffsFullName, ClubName};
 constexpr Subject kHiringOff{"EH_{0}ContractDealOff", StaffsFullName};
 constexpr Subject kRiseAsked{"EH_{0}ContractRequest", StaffsFullName};
+
+constexpr Row HasLeftUs(MailType kind)
+{
+    return Row(kind, From::Board, kHasJoined)
+        .With(StaffName, ClubName)
+        .Adds(LastDayToFillPost)
+        .StaysWhile(ClubWillFillPost)
+        .Names(LastDayToChoose)
+        .Opens("Staff", Page<Show::StaffOverview>);
+}
 }
 
 // clang-format off
 constexpr Rows kStaffMoves = {
     Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(Post)
         .Adds(LastDayToFillPost).Shows(Card::Applicants)
-        .When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).WaitsForDeed(),
+        .When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).Names(LastDayToChoose).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", Post}).Until(Joins).With(StaffName, Post)
         .Adds(LastDayToFillPost).Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisPost}).Until(Leaves).With(HisPost, StaffName).Adds(CostOfAppointment),
@@ -175,10 +193,10 @@ constexpr Rows kStaffMoves = {
     Row(StaffApproachDirApp, From::Board, kApproach).With(ClubName, StaffName, Sum<1>),
     Row(StaffApproachDirDenied, From::Board, kApproach).With(ClubName, StaffName),
     Row(StaffApproachFailed, From::Himself, {"EH_{0}Notinterestedinjoining{1}", StaffsFullName, ClubName}).With(ClubName),
-    Row(StaffApproachSuccess, From::Board, kHasJoined).With(StaffName, ClubName).Adds(LastDayToFillPost),
+    HasLeftUs(StaffApproachSuccess),
     Row(StaffApproachStaffWillLeave, From::Himself, kApproach).Until(Renews, Leaves).Gravely(),
     Row(StaffApproachStaffResigns, From::Board, {"EH_Resignationof{0}", StaffsFullName}).Gravely().With(StaffName),
-    Row(StaffResignsJoinsClub, From::Board, kHasJoined).Gravely().With(StaffName, ClubName).Adds(LastDayToFillPost),
+    HasLeftUs(StaffResignsJoinsClub).Gravely(),
 };
 // clang-format on
 }
