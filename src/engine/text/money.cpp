@@ -43,11 +43,11 @@ Writers MakeWriters()
                          .grouping(UNUM_GROUPING_ON_ALIGNED)
                          .precision(Precision::integer());
     const auto named = sum.unitWidth(UNUM_UNIT_WIDTH_FULL_NAME);
-    const auto shortened = [](const auto& writer, const Notation& notation, int decimals) {
-        return writer.notation(notation).precision(Precision::maxFraction(decimals)).grouping(UNUM_GROUPING_MIN2);
+    const auto shortened = [](const auto& writer, const Notation& notation) {
+        return writer.notation(notation).precision(Precision::maxFraction(2)).grouping(UNUM_GROUPING_MIN2);
     };
-    Writers writers{sum, shortened(sum, Notation::compactShort(), 1), named,
-                    shortened(named, Notation::compactLong(), 2), kMillion};
+    Writers writers{sum, shortened(sum, Notation::compactShort()), named, shortened(named, Notation::compactLong()),
+                    kMillion};
     constexpr std::int64_t kTenThousand = 10'000;
     if (Write(writers.brief, kTenThousand).find("10") == std::string::npos)
         writers.briefFrom = kTenThousand;

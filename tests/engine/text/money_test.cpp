@@ -71,6 +71,7 @@ TEST_F(MoneyTest, OnlyARoundSumIsSaidShort)
     EXPECT_EQ(engine::SpokenMoney(140'000'000), "1.4亿欧元");
     EXPECT_EQ(engine::SpokenMoney(10'052'000), "10,052,000欧元");
     EXPECT_EQ(engine::ShortMoney(6'500), "€6,500");
+    EXPECT_EQ(engine::ShortMoney(125'000'000), "€1.25亿");
     Terms::SetLanguage("es");
     EXPECT_EQ(Seen(engine::SpokenMoney(1'000'000)), "1_millón");
     Terms::SetLanguage("it-IT");
