@@ -84,7 +84,7 @@ public:
     void SetPreferredPlaystyle(PlayStyle style) { preferredPlayStyle = static_cast<std::int8_t>(style); }
     BuildTactic GetBuildTactic() const;
     CreateTactic GetCreateTactic() const;
-    FormationID GetSecondaryFormation() const; // Count to one that the user has drawn
+    FormationID GetSecondaryFormation() const; // FormationID::Count beside one that the user has drawn
     StaffType GetStaffRole(bool useDefaultTypeWhenNoClub) const;
     void SetStaffRole(StaffType newPosition);
     Club* GetClub() const { return _currentClub; }

@@ -82,7 +82,7 @@ Values LeaguesPool(const Mail& mail)
 }
 Values FinalPlace(const Mail& mail) { return {Club::GetPositionString(mail._value2)}; }
 
-/// The board names them once: whoever reads the letter again finds what it said.
+/// As they are when he first opens the letter: whoever reads it again finds what it said.
 void NameHealthAndBudget(Mail& mail)
 {
     Require(mail._value1 == 0);
