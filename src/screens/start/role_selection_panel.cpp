@@ -21,7 +21,7 @@ static void BeginManagersCareer()
 {
     if (Show::DialogueState() == DialoguePopUpState::Absent)
         return Show::CareerJobs();
-    const int agent = User().GetAgent() >= 0 ? User().GetAgent() : Utils::GetRandomAgent();
+    const int agent = std::max(User().GetAgent(), Utils::GetDefaultAgent());
     TickerTapeList::NewMessage(agent, TickerTapePanelType::CareerToolTip, "", "ButtonOkay");
 }
 
