@@ -8,7 +8,7 @@
 std::string SpokenName(const Player& player)
 {
     const std::string surname = player.GetSurnameOnly();
-    const Club* club = player._currentClub;
+    const Club* club = player.HomeClub();
     const bool hasNamesake =
         club && std::ranges::any_of(club->_squadController->_allPlayers, [&](const Player* teamMate) {
             return teamMate != &player && teamMate->GetSurnameOnly() == surname;

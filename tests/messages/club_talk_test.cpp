@@ -560,6 +560,8 @@ TEST_F(ClubsYear, TheAcademyNamesWhoIsReadyAndElseWhoMayBeOneDay)
     best._overall = 45;
     EXPECT_EQ(heard().stringParam, SpokenName(best));
     EXPECT_EQ(heard().param1, 1);
+    MyClub()->_squadController->_allPlayers.front()->_playerName = "X." + SpokenName(best);
+    EXPECT_EQ(heard().stringParam, best._playerName) << "the first team has known his namesake for years";
 }
 
 TEST_F(ClubsYear, AManagerLeavesTheFocusAloneInPreSeasonAndWhileTheCoachAsksForAnother)
