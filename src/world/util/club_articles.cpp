@@ -275,6 +275,8 @@ std::string ClubNameBetween(std::string_view text, std::string_view name, std::s
     std::string small(name);
     if (!small.empty())
         small[0] |= 0x20;
+    if (small.starts_with("l'")) // as keyboards write it
+        small.replace(1, 1, "’");
     // "Les Violets" play "aux Violets", but a German "Der Club" doesn't bend
     if (Terms::Language() != "de-DE" && engine::Melts(text, small) && IsClubWithOwnArticle(name))
         return small;

@@ -68,6 +68,7 @@ TEST_F(ClubArticles, ComeWithTheirClubsIntoASentence)
         {"it-IT", "battere il {0}, con {0}", "I Leoni", "battere i Leoni, con I Leoni"},
         {"it-IT", "A {0} credono i tifosi di {0}", "I Leoni", "Ai Leoni credono i tifosi dei Leoni"},
         {"it-IT", "Il {0} vince da {0}", "Le Aquile", "Le Aquile vince dalle Aquile"},
+        {"it-IT", "Il {0} vince con la maglia di {0}", "L'Orsa", "L’Orsa vince con la maglia dell’Orsa"},
         {"pt", "O {0} vence o {0}", "Ferroviária de Cafelar",
          "A Ferroviária de Cafelar vence a Ferroviária de Cafelar"},
         {"pt", "do {0}, no {0}, ao {0}, pelo {0}", "Associação Pantaneira",
