@@ -24,7 +24,7 @@ struct Sinks
 
 Sinks& TheSinks()
 {
-    static Sinks sinks;
+    static Sinks& sinks = *new Sinks; // a thread that waits for the sound server may outlive everything else
     return sinks;
 }
 
