@@ -6,6 +6,7 @@
 #include <SDL.h>
 #include <future>
 #include <thread>
+#include <utility>
 
 namespace engine
 {
@@ -14,6 +15,10 @@ static SDL_AudioDeviceID s_device = 0;
 
 static void Fill(void*, Uint8* bytes, int count)
 {
+    constexpr Uint64 kStandstill = 1000; // milliseconds
+    static Uint64 last = 0;
+    if (const Uint64 now = SDL_GetTicks64(); now - std::exchange(last, now) > kStandstill)
+        Mixer::SetHasDevice(true); // anew, or all that was asked for meanwhile would burst out at once
     Mixer::Mix({reinterpret_cast<float*>(bytes), count / sizeof(float)}, kRate);
 }
 
