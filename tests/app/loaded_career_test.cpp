@@ -8,6 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/picture.h"
 #include "engine/ui/text.h"
+#include "goals/weekly_targets_controller.h"
 #include "test_folders.h"
 #include "world/my_club.h"
 
@@ -106,7 +107,16 @@ void ExpectSamePages(const Files::Path& played, const Files::Path& loaded)
 }
 }
 
-using LoadedCareer = DrivenTest;
+/// Time stands still, or a full hour that strikes between the two looks would be a difference.
+class LoadedCareer : public DrivenTest
+{
+protected:
+    LoadedCareer()
+    {
+        WeeklyTargetsController::deviceClock = [now = engine::DateTime::Now()] { return now; };
+    }
+    ~LoadedCareer() override { WeeklyTargetsController::deviceClock = engine::DateTime::Now; }
+};
 
 /// Who loads it has never played it, so he knows only what is in the save.
 TEST_F(LoadedCareer, IsTheSameOnEveryPage)
