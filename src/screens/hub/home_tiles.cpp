@@ -166,7 +166,7 @@ void RefreshFinances(View tile, const Club& club)
     const int funds = FundsAvailableAt(club), freeWages = Talks::AvailableWages(), net = books.GetAnnualNet();
     tile["kit"].As<KitColorer>().SetHomeKit(&club);
     tile["funds"].Money(funds)["text"].Style(funds < 0 ? "bad" : "");
-    tile["overdrawn"].Show(books.GetProjectedSurplusDeficit() < 0);
+    tile["overdrawn"].Show(WagesBeyondBudgetsAt(club) > 0); // the board doesn't count wages that end in June
     tile["balance"].Show(role == UserRole::Chairman).Money(books._balance);
     tile["wages"].Money(books.GetTotalWageBill(true));
     tile["freeWages"].Money(freeWages)["text"].Style(freeWages < 0 ? "bad" : "");

@@ -195,6 +195,20 @@ TEST_F(Hub, TellsOfTheTargetFromTheFirstMatchAndOfBudgetsWhateverTheBankHolds)
     }
 }
 
+TEST_F(Hub, WagesThatEndInJuneArentOverBudget)
+{
+    Play("size 1280x800\n screen HomeScreen_Panel");
+    DateManager::SetDate(Date(2027, June, 10));
+    const auto& squad = MyClub()->_squadController->_allPlayers;
+    for (Player* player : squad)
+        player->_contractEndDate = Date(2028, June, 30);
+    FinanceController& books = *MyClub()->_financeController;
+    Money::Add(books._transferBudget, -books.GetProjectedSurplusDeficit() - 1);
+    Play("tap #more\n tap #home\n see Over budget");
+    squad.front()->_contractEndDate = Date(2027, June, 30);
+    Play("tap #more\n tap #home\n miss Over budget");
+}
+
 TEST_F(Hub, EachTileKeepsItsColumnWhateverNamesAndNewsItHolds)
 {
     const auto columns = [this] {
