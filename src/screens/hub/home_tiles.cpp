@@ -165,11 +165,13 @@ void RefreshFinances(View tile, const Club& club)
     const UserRole role = User().userRole;
     const int funds = FundsAvailableAt(club), freeWages = Talks::AvailableWages(), net = books.GetAnnualNet();
     tile["kit"].As<KitColorer>().SetHomeKit(&club);
-    tile["funds"].Money(funds)["text"].Style(funds < 0 ? "bad" : "");
-    tile["overdrawn"].Show(WagesBeyondBudgetsAt(club) > 0); // the board doesn't count wages that end in June
+    const bool isOverBudget = WagesBeyondBudgetsAt(club) > 0; // the board doesn't count wages that end in June
+    const char* overspent = isOverBudget ? "bad" : "warn";
+    tile["funds"].Money(funds)["text"].Style(funds >= 0 ? "" : role == UserRole::Chairman ? "bad" : overspent);
+    tile["overdrawn"].Show(isOverBudget);
     tile["balance"].Show(role == UserRole::Chairman).Money(books._balance);
     tile["wages"].Money(books.GetTotalWageBill(true));
-    tile["freeWages"].Money(freeWages)["text"].Style(freeWages < 0 ? "bad" : "");
+    tile["freeWages"].Money(freeWages)["text"].Style(freeWages < 0 ? overspent : "");
     tile["net"].Show(!IsFootballRole(role)).Money(net)["text"].Style(net < 0 ? "bad" : "good");
     MoneyViews::ShowHealth(tile["health"].Show(role == UserRole::Director)["text"], club);
     tile["fanbase"].Text(engine::FormatValue(club._fanbase).ToText("#,##0"));

@@ -204,9 +204,9 @@ TEST_F(Hub, WagesThatEndInJuneArentOverBudget)
         player->_contractEndDate = Date(2028, June, 30);
     FinanceController& books = *MyClub()->_financeController;
     Money::Add(books._transferBudget, -books.GetProjectedSurplusDeficit() - 1);
-    Play("tap #more\n tap #home\n see Over budget");
+    Play("tap #more\n tap #home\n see Over budget\n tap #more\n tap #Budgets\n miss Contracts end on 30 June");
     squad.front()->_contractEndDate = Date(2027, June, 30);
-    Play("tap #more\n tap #home\n miss Over budget");
+    Play("tap #home\n miss Over budget\n tap #more\n tap #Budgets\n see Contracts end on 30 June");
 }
 
 TEST_F(Hub, EachTileKeepsItsColumnWhateverNamesAndNewsItHolds)

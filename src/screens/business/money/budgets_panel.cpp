@@ -49,11 +49,14 @@ void OfferSteps(View stepper, int amount, const std::function<bool(int way)>& ca
 }
 int WayFrom(int amount, int asked) { return asked > amount ? 1 : -1; }
 
+/// Nobody has to save because of wages that end in June.
+const char* ToneOfOverspending() { return WagesBeyondBudgetsAt(*MyClub()) > 0 ? "bad" : "warn"; }
+
 View::Fact WhatIsLeft(int amount)
 {
     const bool isOver = amount < 0;
     return {isOver ? "BudgetsOver" : "BudgetsLeft", Utils::GetFormattedCurrency(std::abs(amount)),
-            isOver ? "bad" : "good"};
+            isOver ? ToneOfOverspending() : "good"};
 }
 
 /// The board looks at the sum: one budget may run over while the other makes up for it.
@@ -78,7 +81,7 @@ void ShowBudget(View card, int shown, int budget, int used, const std::function<
     const bool mayChange = User().userRole != UserRole::Coach;
     const int left = Money::Less(budget, used);
     const bool isCovered = IsCoveredByOther(left);
-    const char* style = isCovered ? "warn" : left < 0 ? "bad" : "";
+    const char* style = isCovered ? "warn" : left < 0 ? ToneOfOverspending() : "";
     OfferSteps(card["stepper"].Show(mayChange), shown, canGo);
     card["beyond"].Show(shown != budget).Term("BudgetsSpentBeyond", Utils::GetFormattedCurrency(budget));
     card["atLimit"].Show(SetsOwnBudgets() && !canGo(1) && FundsAvailableAt(*MyClub()) > 0);
@@ -195,6 +198,10 @@ void BudgetsPanel::Fill(View screen, Club& club)
 
     ShowTotals();
     screen["spend"].Money(accounts.GetProjectedAnnualSpend());
+    const int soonFree = WagesOfLeaversAt(club);
+    screen["soonFree"]
+        .Show(soonFree > 0 && accounts.GetProjectedSurplusDeficit() < 0)
+        .Term("BudgetsWagesSoonFree", Utils::GetFormattedCurrency(soonFree));
     screen["howTo"]
         .Show(User().userRole != UserRole::Coach)
         .Term(SetsOwnBudgets() ? "BudgetsChairmanHint" : "BudgetsMoveHint",
