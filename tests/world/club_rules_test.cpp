@@ -135,6 +135,22 @@ TEST_F(ClubRules, AFridaysWagesCountOnce)
     EXPECT_EQ(user->userMessageData.DaysOverTransferBudget, 0);
 }
 
+TEST_F(ClubRules, WagesThatEndInJuneArentOverBudget)
+{
+    Club& club = AddClub(1);
+    GiveUser(club, UserRole::Director);
+    DateManager::SetDate(Date(2027, 6, 10));
+    Player& leaver = AddPlayer(1, &club);
+    leaver.SetWage(10'000);
+    club._financeController->_transferBudget = 100'000;
+    for (const auto& [year, days] : {std::pair(2027, 0), {2028, 1}})
+    {
+        leaver._contractEndDate = Date(year, 6, 30);
+        club.CheckBudgets(true);
+        EXPECT_EQ(user->userMessageData.DaysOverTransferBudget, days);
+    }
+}
+
 TEST_F(ClubRules, PlayersTakeOverTheCoachsStyleInTime)
 {
     Club& club = AddClub(1);

@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "finance/sponsorship_manager.h"
 #include "squad/morale/user_morale_data.h"
@@ -84,8 +85,8 @@ float Club::GetBudgetMargin() const
     return windowCloses ? usual / 2 : usual;
 }
 
-/// Counts the days on which the user's club is over its budget. A check during the day starts the count, only a new day
-/// continues it. Nobody counts a chairman's days.
+/// Counts the days on which the user's club is over its budget, without the wages that end in June. A check during the
+/// day starts the count, only a new day continues it. Nobody counts a chairman's days.
 void Club::CheckBudgets(bool newDay)
 {
     int& days = User().userMessageData.DaysOverTransferBudget;
@@ -93,7 +94,8 @@ void Club::CheckBudgets(bool newDay)
     const float budget = static_cast<float>(accounts.GetTotalWageBudget()) + accounts._transferBudget;
     // A Friday's wages have been paid by its end, and would count as still to come, too.
     const int paidTwice = newDay && DateManager::IsWeeklyProcessDay() ? accounts.GetTotalWageBill(true) : 0;
-    const bool isOver = (GetBudgetMargin() + 1) * budget < accounts.GetProjectedAnnualSpend() - paidTwice;
+    const int spend = accounts.GetProjectedAnnualSpend() - paidTwice - WagesOfLeaversAt(*this);
+    const bool isOver = (GetBudgetMargin() + 1) * budget < spend;
     if (User().userRole == UserRole::Chairman || !isOver)
         days = 0;
     else if (newDay || days == 0)
