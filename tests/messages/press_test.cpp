@@ -121,20 +121,20 @@ TEST_F(Press, OnlyAManagerIsAskedAboutHisSelectionAndAnAnsweredQuestionRests)
     EXPECT_EQ(QuestionsBefore(match), std::set{FansConfInYou});
 }
 
-TEST_F(Press, NoGeneralQuestionComesTwiceWithinFiveInterviewsAndNoGreetingTwiceAfterAMatch)
+TEST_F(Press, NoQuestionAndNoGreetingComesAgainBeforeAllOthers)
 {
     const auto expectNew = [](const auto& words, auto& latest) {
         EXPECT_EQ(std::ranges::count(latest, words), 0);
         std::ranges::rotate(latest, latest.end() - 1);
         latest.front() = words;
     };
-    std::array<std::string, 4> questions;
-    std::array<std::string, 3> greetings;
+    std::array<std::string, 10> questions;
+    std::array<std::string, 9> greetings;
     const SideOfMatch side = End(NewMatch(), {1}, {0});
 
     const TemporaryFolder folder;
     data->GlobalFilePath = folder.Path().string() + "/";
-    engine::Files::Write(data->GlobalFilePath + CareerFile::kFileName, "questionsHeard null\ngreetingsHeard null");
+    engine::Files::Write(data->GlobalFilePath + CareerFile::kFileName, "saidOnMatchDays null");
     CareerFile::Load(); // somebody has altered it
     for (int interview = 0; interview < 46; ++interview)
     {
@@ -169,7 +169,7 @@ TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
     {
         user->userMoraleData.fansConfidenceInYou = each.fans;
         OwnInterview interview(End(NewMatch(), each.ours, each.theirs));
-        EXPECT_EQ(interview.AskQuestion().answers.size(), 4u);
+        EXPECT_EQ(interview.AskQuestion().answers.All().size(), 4u);
         EXPECT_EQ(interview.conferenceType, each.asked) << &each - cases;
     }
     // Away only the shots count.
@@ -214,16 +214,14 @@ TEST_F(Press, AManagerHasSixOpeningsAndMostlyAWordOnTheFigures)
     int specific = 0, onFigures = 0;
     const std::vector<std::string> remarks = Statements::GetPotentialMatchStatsStrings(side, specific).All();
     std::map<std::string, int> heardAfter;
-    int tooSoon = 0;
     for (int match = 0; match < 300; ++match)
     {
         const auto [opening, remark] = Statements::OfManager(side, *home->GetStaffMember(StaffType::Manager));
         const auto [last, isNew] = heardAfter.try_emplace(opening, match);
-        tooSoon += !isNew && match - std::exchange(last->second, match) < 6;
+        EXPECT_TRUE(isNew || match - std::exchange(last->second, match) == 6) << "before all others have been heard";
         onFigures += std::ranges::find(remarks, remark) - remarks.begin() < specific;
     }
     EXPECT_EQ(heardAfter.size(), 6u);
-    EXPECT_LT(tooSoon, 30) << "before all others have been heard";
     EXPECT_GT(onFigures, 150);
 }
 
@@ -272,9 +270,11 @@ TEST_F(Press, NobodyHasFollowedForYearsAClubThatTheUserFounded)
 TEST_F(Press, ThePressPostsAnotherHeadlineThanStoodBesideTheResult)
 {
     const Fixture& match = End(NewMatch(), {1}, {1}).fixture;
-    SocialPost::shownHeadline = SocialPost::GetPotentialPressTweetHeadlines(match, *home).front();
     for (int time = 0; time < 50; ++time)
-        EXPECT_NE(SocialPost::Write(SocialPost::TweetType::press, match, *home)->text, SocialPost::shownHeadline);
+    {
+        const std::string shown = SocialPost::GetPotentialPressTweetHeadlines(match, *home).Any();
+        EXPECT_NE(SocialPost::Write(SocialPost::TweetType::press, match, *home)->text, shown);
+    }
 }
 
 TEST_F(Press, PeopleSpeakOnlyOfWhatIsTheirs)
@@ -323,7 +323,7 @@ TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllows)
 TEST_F(Press, TheVerdictIsTrueOfTheMatch)
 {
     const auto says = [](const SideOfMatch& side, const std::string& term, const std::string& name = {}) {
-        engine::Random::Script(std::vector<double>(100, 1)); // the first wording of everything
+        engine::Random::Script(std::vector<double>(100, 0)); // the first wording of everything
         const std::vector<MatchReview::Remark> remarks = MatchReview::AllRemarks(side);
         engine::Random::Script({});
         return std::ranges::count(remarks, Lines::Of(term, name), &MatchReview::Remark::text) > 0;

@@ -111,10 +111,10 @@ protected:
                 continue;
             }
             for (; question;
-                 question = conference.ManagerQuestionAnswered(Random::Below(0, std::ssize(question->answers))))
+                 question = conference.ManagerQuestionAnswered(Random::Below(0, std::ssize(question->answers.All()))))
             {
                 Hear(question->words);
-                Hear(question->answers);
+                Hear(question->answers.All());
             }
         } while (conference.OnAdvance());
     }
@@ -211,7 +211,7 @@ TEST_F(MatchDayTalk, EveryStatementPostAndRemarkHasItsDay)
         Random::Script({0}); // the press wants more
         const PressQuestion followUp = OwnInterview(side).AskFollowUpQuestion().value();
         Hear(followUp.words);
-        Hear(followUp.answers);
+        Hear(followUp.answers.All());
         HearPosts(side);
         if (day % 4 == 0)
             HearDressingRoom(engine);
@@ -281,7 +281,7 @@ TEST_F(MatchDayTalk, TheSecondManagerOpensWithWordsThatNobodyHasSaidNotEvenTheUs
             if (conference.IsUsersTurn())
                 for (int answer = 0; question; answer = time / 2 % 2)
                 {
-                    hear(question->answers[answer]);
+                    hear(question->answers.All()[answer]);
                     question = conference.ManagerQuestionAnswered(answer);
                 }
             else

@@ -74,7 +74,7 @@ Lines ScientistsVerdict(const MatchSquad& side)
         for (const char* term : {"SportSFitness1", "SportSFitness2", "SportSFitness3"})
             lines.AddInAnyWording(term, SpokenName(*tired));
     else if (const Player* hurt = weariest(true)) // he has been left on the pitch
-        lines.Add("SportSFitness3", SpokenName(*hurt));
+        lines.AddInAnyWording("SportSFitness3", SpokenName(*hurt));
     else
         lines.AddInAnyWording("SportSFitness4");
     return lines;

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "engine/core/random.h"
 #include "engine/text/terms.h"
 #include "world/util/utils.h"
 
 #include <string>
 #include <vector>
 
-/// The things that somebody might say, of which he says one.
+/// The things that somebody might say, of which he says one: something new, or else what was said longest ago.
 class Lines
 {
 public:
@@ -20,17 +19,16 @@ public:
     template <class... Values>
     static std::string OneOf(std::string_view stem, int count, const Values&... values)
     {
-        return Of(Numbered(stem, engine::Random::Between(1, count)), values...);
+        Lines lines;
+        lines.AddRun(stem, 1, count, values...);
+        return lines.Any();
     }
-    /// The term or one of its other wordings, which are TERM_2, TERM_3 and so on.
     template <class... Values>
     static std::string AnyWording(const std::string& term, const Values&... values)
     {
-        int wordings = 1;
-        while (engine::Terms::Has(Numbered(term + "_", wordings + 1)))
-            ++wordings;
-        const int chosen = engine::Random::Between(1, wordings);
-        return Of(chosen == 1 ? term : Numbered(term + "_", chosen), values...);
+        Lines lines;
+        lines.AddInAnyWording(term, values...);
+        return lines.Any();
     }
     static std::string Numbered(std::string_view stem, int number)
     {
@@ -40,12 +38,17 @@ public:
     template <class... Values>
     void Add(std::string_view term, const Values&... values)
     {
+        _terms.emplace_back(term);
         _texts.push_back(Of(term, values...));
     }
+    /// The term or one of its other wordings, which are TERM_2, TERM_3 and so on.
     template <class... Values>
     void AddInAnyWording(const std::string& term, const Values&... values)
     {
-        _texts.push_back(AnyWording(term, values...));
+        std::vector<std::string> wordings{term};
+        for (int number = 2; engine::Terms::Has(Numbered(term + "_", number)); ++number)
+            wordings.push_back(Numbered(term + "_", number));
+        Add(wordings[LongestAgo(wordings)], values...);
     }
     /// The terms from STEM`first` to STEM`last`. Number 0 is the bare stem.
     template <class... Values>
@@ -56,9 +59,13 @@ public:
     }
 
     const std::vector<std::string>& All() const { return _texts; }
-    /// Empty when there is nothing to say.
-    std::string Any() const { return _texts.empty() ? "" : engine::Random::AnyOf(_texts); }
+    /// Only for what somebody will hear, as it is remembered. Empty when there is nothing to say.
+    std::string Any() const { return _texts.empty() ? "" : Say(LongestAgo(_terms)); }
+    std::string Say(std::size_t place) const;
 
 private:
-    std::vector<std::string> _texts;
+    /// The place of what nobody has said yet, or else of what was said longest ago.
+    static std::size_t LongestAgo(const std::vector<std::string>& terms);
+
+    std::vector<std::string> _terms, _texts;
 };

@@ -103,15 +103,21 @@ private:
         return AblestFirst(_isUnder23 ? squad._lastStartingU23Eleven : squad._lastStartingEleven);
     }
 
+    void Note(bool isPraise, const char* term, const std::string& name)
+    {
+        Lines words; // most of which nobody will hear
+        words.AddInAnyWording(term, name);
+        remarks.push_back({words.All().front(), isPraise});
+    }
     void Note(bool isPraise, const char* term, bool holds)
     {
         if (holds)
-            remarks.push_back({Lines::AnyWording(term, _side.Them()._clubName), isPraise});
+            Note(isPraise, term, _side.Them()._clubName);
     }
     void Note(bool isPraise, const char* term, const Player* who)
     {
         if (who)
-            remarks.push_back({Lines::AnyWording(term, who->GetSurnameOnly()), isPraise});
+            Note(isPraise, term, who->GetSurnameOnly());
     }
     /// Each takes whether it is so, or the player of whom it is true.
     void Praise(const char* term, auto finding) { Note(true, term, finding); }

@@ -86,7 +86,7 @@ std::optional<PressQuestion> OwnInterview::AskFollowUpQuestion() const
     Lines answers;
     for (const char* answer : chosen.answers)
         answers.Add(answer, name);
-    return PressQuestion{{Lines::AnyWording(isReworded ? chosen.inOtherWords : chosen.question, name)}, answers.All()};
+    return PressQuestion{{Lines::AnyWording(isReworded ? chosen.inOtherWords : chosen.question, name)}, answers};
 }
 
 void OwnInterview::HandleResponseResultToFollowUpQuestion(int answerIdx)

@@ -8,7 +8,6 @@
 #include "squad/morale/user_morale_data.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -52,34 +51,6 @@ const char* ByResult(const SideOfMatch& side, const char* won, const char* drawn
     return side.GetResult() > 0 ? won : side.GetResult() == 0 ? drawn : lost;
 }
 
-/// What journalists have said lately, and won't say again so soon.
-template <std::size_t kMost>
-struct Heard
-{
-    static constexpr const char* kJsonType = "Heard";
-    std::vector<std::string> lately;
-
-    template <class Archive>
-    void JsonFields(Archive& io)
-    {
-        io("lately", lately);
-        lately.resize(std::min(lately.size(), kMost));
-    }
-
-    /// There have to be more of them than it remembers.
-    std::string AnythingElse(const Lines& lines)
-    {
-        std::vector<std::string> fresh = lines.All();
-        std::erase_if(fresh, [this](const std::string& text) { return std::ranges::count(lately, text) > 0; });
-        lately.push_back(Random::AnyOf(fresh));
-        if (lately.size() > kMost)
-            lately.erase(lately.begin());
-        return lately.back();
-    }
-};
-auto& s_questions = OfCareer<Heard<8>>("questionsHeard");
-auto& s_greetings = OfCareer<Heard<3>>("greetingsHeard"); // as many as are interviewed after a match
-
 int UnbeatenRunOf(const Club& club) { return club_talk::WithoutFriendlies(club, club.GetCurrentUnbeatenStreak(0)); }
 
 /// It is news once in four weeks.
@@ -100,8 +71,7 @@ PressSpeech PressQuestion::General(const SideOfMatch& side, const std::string& u
         greetings.AddRun("PMHCIntro", 1, 10);
     else
         greetings.AddRun("PMHCIntroYou", 1, 8, usersName);
-    const std::string greeting = s_greetings.AnythingElse(greetings);
-    return {greeting, s_questions.AnythingElse(questions)};
+    return {greetings.Any(), questions.Any()};
 }
 
 OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() const
@@ -147,8 +117,8 @@ PressQuestion OwnInterview::AskQuestion()
             answers.Add(reply.term);
     }
     if (!intro)
-        return {PressQuestion::General(_side, User().GetFirstName()), answers.All()};
-    return {{Lines::AnyWording(intro, UnbeatenRunOf(_side.Us()))}, answers.All()};
+        return {PressQuestion::General(_side, User().GetFirstName()), answers};
+    return {{Lines::AnyWording(intro, UnbeatenRunOf(_side.Us()))}, answers};
 }
 
 void OwnInterview::HandleResponseResult(int answerIdx) const

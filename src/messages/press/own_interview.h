@@ -8,9 +8,9 @@ struct PressQuestion
 {
     PressSpeech words;
     /// None where the person asked finds his own.
-    std::vector<std::string> answers = {};
+    Lines answers = {};
 
-    /// A greeting, by name only for the user, and a question that suits the result and hasn't been heard lately.
+    /// A greeting, by name only for the user, and a question that suits the result.
     static PressSpeech General(const SideOfMatch& side, const std::string& usersName = {});
 };
 

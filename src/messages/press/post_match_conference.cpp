@@ -36,18 +36,17 @@ PressSpeech PostMatchConference::Statement()
 {
     if (StarPlayer() || !Manager())
         return {_star.text};
-    return Statements::OfManager(Side(), *Manager(), _usersWords);
+    return Statements::OfManager(Side(), *Manager());
 }
 
 std::optional<PressQuestion> PostMatchConference::ManagerQuestionAnswered(int answerIdx)
 {
-    const std::string& answer = _open.answers.at(answerIdx);
+    _open.answers.Say(answerIdx); // and the other manager finds words of his own
     if (_answersGiven++ > 0)
     {
         OwnInterview::HandleResponseResultToFollowUpQuestion(answerIdx);
         return std::nullopt;
     }
-    _usersWords = answer;
     _own.value().HandleResponseResult(answerIdx);
     const std::optional<PressQuestion> next = _own->AskFollowUpQuestion();
     _open = next.value_or(PressQuestion());

@@ -36,8 +36,7 @@ private:
     const Fixture& _match;
     bool homeTeamScreen = true;
     Statements::OfPlayer _star;
-    std::string _usersWords; // when he has been asked first
-    PressQuestion _open;     // to the user
+    PressQuestion _open; // to the user
     std::optional<OwnInterview> _own;
     int _answersGiven = 0;
 };

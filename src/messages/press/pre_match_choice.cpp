@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
 #include "match/match_squad.h"
+#include "match/talk/lines.h"
 #include "messages/press/pre_match_conference.h"
 #include "messages/press_question.h"
 #include "squad/eleven.h"
@@ -333,7 +334,7 @@ bool MatchDayPrePressConference::TakePendingQuestion()
 {
     UserMessageData& memory = User().userMessageData;
     conferenceType = static_cast<PreConferenceType>(std::exchange(memory.PendingPreMatchQuestion, 0));
-    return IsStillSo(conferenceType, memory) && !GetQuestionText().empty();
+    return IsStillSo(conferenceType, memory) && !Question().All().empty();
 }
 
 bool MatchDayPrePressConference::GetFixtureNumberForMonth(const Club& club, int& fixtureNumber, int& totalFixtures)

@@ -4,6 +4,7 @@
 
 class Club;
 class Fixture;
+class Lines;
 class Staff;
 enum class PreConferenceType : int;
 
@@ -36,7 +37,6 @@ public:
     /// Throws with the name of a question that has no row, or two.
     static void CheckQuestions();
     std::string GetIntroText() const;
-    /// Empty when the person whom it is about has gone.
     std::string GetQuestionText() const;
     std::string GetPositiveBtnText() const;
     std::string GetNegativeBtnText() const;
@@ -52,6 +52,8 @@ public:
 
 private:
     bool TakePendingQuestion();
+    /// Empty when the person whom it is about has gone.
+    Lines Question() const;
     Club& Opponent() const;
 
     const Fixture& _match;

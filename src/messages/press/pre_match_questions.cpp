@@ -244,25 +244,26 @@ std::string MatchDayPrePressConference::GetIntroText() const
                              user.GetFullName(), myClub._clubName);
 }
 
-std::string MatchDayPrePressConference::GetQuestionText() const
+Lines MatchDayPrePressConference::Question() const
 {
     using pre_match::Names;
+    Lines question;
     if (!pre_match::Rows().Find(conferenceType))
-        return {};
+        return question;
     const std::string term = pre_match::TermsOf(conferenceType)[0];
     const Names names = pre_match::RowOf(conferenceType).names;
-    if (names == Names::Manager)
-    {
-        const Staff* manager = HiredManagerOf(myClub);
-        return manager ? Lines::AnyWording(term, SpokenName(*manager)) : "";
-    }
-    if (names == Names::Nobody || names == Names::Opponent)
-        return Lines::AnyWording(term, Opponent()._clubName);
+    const Staff* manager = HiredManagerOf(myClub);
     const Player* player = pre_match::NamedPlayer();
-    if (!player || (names == Names::OurPlayer && player->HomeClub() != &myClub))
-        return {};
-    return Lines::AnyWording(term, SpokenName(*player), player->GetAge());
+    if (names == Names::Nobody || names == Names::Opponent)
+        question.AddInAnyWording(term, Opponent()._clubName);
+    else if (names == Names::Manager && manager)
+        question.AddInAnyWording(term, SpokenName(*manager));
+    else if (names != Names::Manager && player && (names == Names::AnyPlayer || player->HomeClub() == &myClub))
+        question.AddInAnyWording(term, SpokenName(*player), player->GetAge());
+    return question;
 }
+
+std::string MatchDayPrePressConference::GetQuestionText() const { return Question().Any(); }
 
 std::string MatchDayPrePressConference::GetPositiveBtnText() const
 {

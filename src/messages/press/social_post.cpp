@@ -111,9 +111,7 @@ Post PressPost(const Fixture& fixture, const Club& club)
 {
     if (!fixture.IsCompetitive())
         return {};
-    std::vector<std::string> headlines = Headlines({fixture, club}).All();
-    std::erase(headlines, SocialPost::shownHeadline);
-    return SocialPost{Lines::Of("SportsPressHandle"), Lines::Of("SportsPress"), Random::AnyOf(headlines)};
+    return SocialPost{Lines::Of("SportsPressHandle"), Lines::Of("SportsPress"), Headlines({fixture, club}).Any()};
 }
 
 Post FanPost(const Fixture& fixture, const Club& club)
@@ -199,11 +197,11 @@ constexpr struct
 
 SocialPost::PendingFanTweet& SocialPost::pendingTweet = OfCareer("fanAboutInterview", PendingFanTweet::none);
 
-std::vector<std::string> SocialPost::GetPotentialPressTweetHeadlines(const Fixture& fixture, const Club& myClub)
+Lines SocialPost::GetPotentialPressTweetHeadlines(const Fixture& fixture, const Club& myClub)
 {
     if (fixture._fixtureType == FixtureType::Friendly)
         return {};
-    return Headlines({fixture, myClub}).All();
+    return Headlines({fixture, myClub});
 }
 
 std::optional<SocialPost> SocialPost::Write(TweetType tweetType, const Fixture& fixture, const Club& myClub)

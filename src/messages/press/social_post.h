@@ -1,7 +1,7 @@
 #pragma once
 
+#include "match/talk/lines.h"
 #include "show/dialogues.h"
-#include "world/of_career.h"
 
 #include <optional>
 #include <string>
@@ -19,9 +19,7 @@ struct SocialPost
     /// As `myClub` sees the match. None when no such writer has anything to say.
     static std::optional<SocialPost> Write(TweetType tweetType, const Fixture& fixture, const Club& myClub);
     /// Empty for a friendly.
-    static std::vector<std::string> GetPotentialPressTweetHeadlines(const Fixture& fixture, const Club& myClub);
-    /// The one that was shown beside the result. What the press posts is another.
-    static inline std::string& shownHeadline = OfCareer(std::string());
+    static Lines GetPotentialPressTweetHeadlines(const Fixture& fixture, const Club& myClub);
     /// The next fan to write takes up what the user has told the press.
     static void SetPendingFanTweet(PendingFanTweet pendingFanTweet) { pendingTweet = pendingFanTweet; }
     static PendingFanTweet& pendingTweet;

@@ -11,7 +11,6 @@
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
@@ -92,8 +91,10 @@ int PointsForVerdict(const SideOfMatch& side)
 
 std::string VerdictFrom(const char* stem, std::span<const VerdictBand> bands, int matchPoints)
 {
-    const auto band = std::ranges::lower_bound(bands, matchPoints, {}, &VerdictBand::upTo);
-    return Lines::Of(Lines::Numbered(stem, Random::AnyOf(band->texts)));
+    Lines verdicts;
+    for (const int text : std::ranges::lower_bound(bands, matchPoints, {}, &VerdictBand::upTo)->texts)
+        verdicts.Add(Lines::Numbered(stem, text));
+    return verdicts.Any();
 }
 
 /// A beaten manager may vent his unhappiness; or, while signings are on everybody's mind, ask for players who are as
@@ -106,15 +107,9 @@ std::string Grievance(Club& club, const Staff& manager)
         manager.GetRating() > club.GetClubRating() && (month == August || month == December || month == January);
     if (!isUnhappy && !wantsSignings)
         return {};
-    const int roll = Random::Between(0, 99);
-    for (int number = 1; const int upTo : isUnhappy ? std::array{10, 20, 30} : std::array{20, 35, 50})
-    {
-        if (roll <= upTo)
-            return Lines::Of(
-                Lines::Numbered(isUnhappy ? "PostMatchLoseManUnhappy" : "PostMatchLoseTextSquadPoor", number));
-        ++number;
-    }
-    return {};
+    if (Random::Between(0, 99) > (isUnhappy ? 30 : 50))
+        return {};
+    return Lines::OneOf(isUnhappy ? "PostMatchLoseManUnhappy" : "PostMatchLoseTextSquadPoor", 3);
 }
 
 /// He tries three times to think of something that the figures bear out.
@@ -125,34 +120,6 @@ std::string GetMatchStatsText(const SideOfMatch& side)
     for (int tries = 0; tries < 3 && (tries == 0 || drawn >= specific); ++tries)
         drawn = Random::Below(0, static_cast<int>(lines.All().size()));
     return lines.All()[drawn];
-}
-
-/// What managers have said in the last ten matches or so, the latest last: a good line wears thin.
-constexpr std::size_t kLinesRemembered = 20;
-std::vector<std::string>& s_saidLately = OfCareer<std::vector<std::string>>("saidByManagers");
-
-/// Where there are only a few things to say, the one that was said longest ago comes again.
-template <class Draw>
-std::string SomethingFresh(const std::string& heard, Draw draw)
-{
-    constexpr int kTries = 20;
-    const auto howWorn = [&heard](const std::string& text) {
-        const auto said = std::ranges::find(s_saidLately, text);
-        return text == heard                ? std::ssize(s_saidLately) + 1
-               : said == s_saidLately.end() ? 0
-                                            : said - s_saidLately.begin() + 1;
-    };
-    std::string text = draw();
-    if (text.empty())
-        return text;
-    for (int tries = 1; tries < kTries && howWorn(text) > 0; ++tries)
-        if (std::string other = draw(); howWorn(other) < howWorn(text))
-            text = std::move(other);
-    std::erase(s_saidLately, text);
-    s_saidLately.push_back(text);
-    if (s_saidLately.size() > kLinesRemembered)
-        s_saidLately.erase(s_saidLately.begin());
-    return text;
 }
 
 /// It takes the place of a plain report of the result, but not of other news.
@@ -175,12 +142,12 @@ void CheckMatchPointsForHeadline(const SideOfMatch& side)
 }
 }
 
-PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager, const std::string& heard)
+PressSpeech Statements::OfManager(const SideOfMatch& side, const Staff& manager)
 {
     bool showSecondaryStats = true;
-    PressSpeech speech{SomethingFresh(heard, [&] { return GetMatchSpecificText(side, showSecondaryStats); })};
+    PressSpeech speech{GetMatchSpecificText(side, showSecondaryStats)};
     if (speech.first.empty())
-        speech.first = SomethingFresh(heard, [&] { return GetMatchPointsText(side, manager); });
+        speech.first = GetMatchPointsText(side, manager);
     if (showSecondaryStats && side.LeadOnPenalties() == 0)
     {
         speech.second = GetMatchStatsText(side);

@@ -22,8 +22,8 @@ struct OfPlayer
 };
 
 /// About the stage of the competition or else the run of play, and mostly a remark on the figures. What the user's own
-/// manager says of a clear result makes tomorrow's headline. He opens with other words than the one heard before him.
-PressSpeech OfManager(const SideOfMatch& side, const Staff& manager, const std::string& heard = {});
+/// manager says of a clear result makes tomorrow's headline.
+PressSpeech OfManager(const SideOfMatch& side, const Staff& manager);
 /// A scorer, or the best player. None when nobody has played.
 OfPlayer GetRandomWinningPlayerText(const SideOfMatch& side);
 

@@ -87,8 +87,7 @@ void MatchSummaryPanel::ShowVerdict()
     screen["result"].Style(!winner ? "" : winner == MyClub() ? "good" : "bad");
     std::string headline = RoundAtStake::WhatItMeant({match, TodaysMatch().UsersTeam() == 0});
     if (headline.empty())
-        if (const auto headlines = SocialPost::GetPotentialPressTweetHeadlines(match, *MyClub()); !headlines.empty())
-            headline = SocialPost::shownHeadline = engine::Random::AnyOf(headlines);
+        headline = SocialPost::GetPotentialPressTweetHeadlines(match, *MyClub()).Any();
     screen["headline"].Text(headline);
 
     MatchLook::StarMan(screen["star"]);

@@ -109,11 +109,11 @@ engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuesti
         _nextQuestion.reset();
         SetupScreenPersonaForPress(question->words);
         View(*this)["leave"].Term(_conference->WouldWalkOut() ? "PressWalkOut" : "PressLeave");
-        Offer(question->answers);
+        Offer(question->answers.All());
         co_await Say(question->words.first, question->words.second);
         co_await AwaitAnswer();
 
-        const std::string answer = question->answers[_answer];
+        const std::string answer = question->answers.All()[_answer];
         const UserStanding before = UserStanding::Now();
         _nextQuestion = question = _conference->ManagerQuestionAnswered(_answer);
         SetupScreenPersonaForInterviewee();
