@@ -25,6 +25,8 @@ std::string Wordings::Of(std::string_view key, int turn)
     return wording(turn % count + 1);
 }
 
+std::string Wordings::Next(const std::string& key) { return Of(key, Turn(key)); }
+
 std::string Wordings::Years(int count)
 {
     return Utils::StringFormat(engine::Terms::Get(count == 1 ? "MailOneYear" : "MailYears"), count);

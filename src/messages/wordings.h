@@ -10,6 +10,8 @@ namespace Wordings
 int Turn(const std::string& subject);
 /// The term of that turn.
 std::string Of(std::string_view key, int turn);
+/// The term whose turn it is now.
+std::string Next(const std::string& key);
 /// "one year", "3 years".
 std::string Years(int count);
 }

@@ -25,8 +25,7 @@ std::string SetLine(paper::Line line, const paper::Story& story)
     for (const paper::Word word : line.words)
         if (word)
             values.emplace_back(word(story));
-    const std::string words =
-        Utils::FormatSafely(engine::Terms::Get(Wordings::Of(line.term, Wordings::Turn(line.term))), values);
+    const std::string words = Utils::FormatSafely(engine::Terms::Get(Wordings::Next(line.term)), values);
     return engine::UpperCase(engine::FirstCharacter(words)) + engine::Characters(words, 1);
 }
 

@@ -7,6 +7,7 @@
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "finance/money.h"
+#include "messages/wordings.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/spoken_name.h"
 #include "squad/tactics/managers_demands.h"
@@ -328,7 +329,7 @@ void ContractTalks::SetState(WageOfferState state)
     };
     const auto conclude = [this](const char* words) {
         Offer("", "ButtonOkay");
-        Say({{words}});
+        Say({{Wordings::Next(words)}});
     };
     switch (currentState = state)
     {

@@ -3,6 +3,7 @@
 #include "engine/core/numbers.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "messages/wordings.h"
 #include "show/business.h"
 #include "squad/spoken_name.h"
 #include "transfers/deals/approaches.h"
@@ -105,16 +106,16 @@ void BuyingTalks::SetState(TransferOfferState state)
     }
     case improveOffer:
         Offer("Back", "SubmitLastOffer", true);
-        return Say({{"ImproveOffer"}});
+        return Say({{Wordings::Next("ImproveOffer")}});
     case finalOffer:
-        return Say({{"FinalOffer", {demand(_askedPrice)}}});
+        return Say({{Wordings::Next("FinalOffer"), {demand(_askedPrice)}}});
     case ultimatum:
         return Say({{"Ultimatum", {demand(_askedPrice)}}});
     case ultimatumStarPlayer:
         return Say({{"UltimatumStarPlayer", {SpokenName(player), demand(GetMinUltimatumStarPlayerFee())}}});
     case feeAgreed:
         Offer("", "");
-        return Say({{"FeeAgreed"}});
+        return Say({{Wordings::Next("FeeAgreed")}});
     case agentRejected:
         Offer("ButtonOkay", "");
         return Say({{"AgentRejected", {engine::SpokenMoney(_askedPrice)}}});

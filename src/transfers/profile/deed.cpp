@@ -40,7 +40,7 @@ void BoardSays(const char* term) { TickerTapeList::ShowWarning(MyClub(), engine:
 
 void AgentSays(Player& player, const char* term, bool mayPersuade)
 {
-    const std::string words = engine::Terms::Get(Wordings::Of(term, Wordings::Turn(term)));
+    const std::string words = engine::Terms::Get(Wordings::Next(term));
     if (mayPersuade)
         TickerTapeList::ShowWarning(Utils::GetAgent(&player), words, &player);
     else

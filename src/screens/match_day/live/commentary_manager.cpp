@@ -15,8 +15,7 @@ void CommentaryManager::PanelBringIn()
     _listening += _commentator->Spoke.Subscribe([this](const Commentator::Line& line) { ShowCommentary(line); });
     _listening += _engine->MatchEnded_Event.Subscribe([this] { ShowCommentary({engine::Terms::Get("C_Fulltime")}); });
     View(*this)["commentator"].As<Avatar>().SetFromSeed(Utils::GetPressAvatar());
-    constexpr const char* kOpening = "LiveCommentaryBegins";
-    ShowCommentary({engine::Terms::Get(Wordings::Of(kOpening, Wordings::Turn(kOpening)))});
+    ShowCommentary({engine::Terms::Get(Wordings::Next("LiveCommentaryBegins"))});
 }
 
 void CommentaryManager::Step()
