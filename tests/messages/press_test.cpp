@@ -128,8 +128,8 @@ TEST_F(Press, NoQuestionAndNoGreetingComesAgainBeforeAllOthers)
         std::ranges::rotate(latest, latest.end() - 1);
         latest.front() = words;
     };
-    std::array<std::string, 10> questions;
-    std::array<std::string, 9> greetings;
+    std::array<std::string, 18> questions;
+    std::array<std::string, 15> greetings;
     const SideOfMatch side = End(NewMatch(), {1}, {0});
 
     const TemporaryFolder folder;
@@ -395,6 +395,7 @@ TEST_F(Press, ATeamTalkThatSuitsTheHalfSendsThePlayersOutFresher)
     EXPECT_THAT(TeamTalk(match).individualPlayerQuestions, testing::ElementsAre(side[9], side[6], side[2]));
     EXPECT_THAT(TeamTalk(match).GetIndividualSpeech(), testing::Not(testing::HasSubstr("keep going")));
     side[6]->_matchRating[0] = side[0]->_matchRating[0] = 720;
+    Random::Script({0}); // the first wording
     EXPECT_THAT(TeamTalk(match).GetIndividualSpeech(), testing::HasSubstr("keep going")) << "a good half by all";
     side[6]->_matchRating[0] = 640;
     side[0]->_matchRating[0] = 600;

@@ -64,13 +64,13 @@ bool DidFansBoo()
 PressSpeech PressQuestion::General(const SideOfMatch& side, const std::string& usersName)
 {
     Lines questions;
-    questions.AddRun("PMHCQGen", 1, 5);
-    questions.AddRun(ByResult(side, "PMHCQWin", "PMHCQDraw", "PMHCQLose"), 1, 6);
+    questions.AddRun("PMHCQGen", 1, 10);
+    questions.AddRun(ByResult(side, "PMHCQWin", "PMHCQDraw", "PMHCQLose"), 1, 9);
     Lines greetings;
     if (usersName.empty())
-        greetings.AddRun("PMHCIntro", 1, 10);
+        greetings.AddRun("PMHCIntro", 1, 16);
     else
-        greetings.AddRun("PMHCIntroYou", 1, 8, usersName);
+        greetings.AddRun("PMHCIntroYou", 1, 13, usersName);
     return {greetings.Any(), questions.Any()};
 }
 

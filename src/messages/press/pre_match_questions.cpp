@@ -279,7 +279,7 @@ std::string MatchDayPrePressConference::GetNeutralBtnText() { return Lines::Of("
 
 std::string MatchDayPrePressConference::GetFinishText()
 {
-    return Lines::OneOf("PressConfOutro", 7, User().GetFirstName());
+    return Lines::OneOf("PressConfOutro", 12, User().GetFirstName());
 }
 
 bool MatchDayPrePressConference::MayRefuse() { return IsFootballRole(User().userRole); }
