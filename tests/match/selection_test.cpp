@@ -7,6 +7,7 @@
 #include "match/match_world.h"
 #include "match/tactics/duties.h"
 #include "match/tactics/formation_draft.h"
+#include "messages/wordings.h"
 #include "squad/eleven.h"
 #include "squad/planning/squad_advice.h"
 #include "staff/desk/staff_notes.h"
@@ -319,7 +320,8 @@ TEST_F(PickingASide, AManagerSaysThatOthersGetAGameOnlyWhenTheyDo)
             selection.SetPolicy(test.policy);
             return selection.ManagersRemark();
         };
-        EXPECT_THAT(remark(), HasSubstr(engine::Terms::Get("ManagersThoughtsStarting"))) << "these are his best";
+        const std::string usual = Wordings::Of("ManagersThoughtsStarting", DateManager::gameDate.DayNumber());
+        EXPECT_THAT(remark(), HasSubstr(engine::Terms::Get(usual))) << "these are his best";
         test.favour(reserve);
         EXPECT_THAT(remark(), HasSubstr(engine::Terms::Get(test.words)));
         reserve._dob = PlayersOf(home)[0]->_dob;

@@ -4,7 +4,9 @@
 #include "engine/text/terms.h"
 #include "match/line_up/meddling.h"
 #include "match/match_engine.h"
+#include "messages/wordings.h"
 #include "squad/spoken_name.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -267,16 +269,19 @@ std::string SideSelection::ManagersRemark() const
     const SelectionPreference policy = IsHandPicked() ? SelectionPreference::Default : Policy();
     const bool playsTheRusty = policy == SelectionPreference::RaiseSharpness && !PassedOver(isRustier).empty();
     const bool playsTheYoung = policy == SelectionPreference::Tinkerer && !PassedOver(isYounger).empty();
-    std::string remark = Terms::Get(playsTheRusty   ? "ManagersThoughtsMinutes"
-                                    : playsTheYoung ? "ManagersThoughtsYoung"
-                                                    : "ManagersThoughtsStarting");
+    const auto inTodaysWords = [](const char* term) {
+        return Terms::Get(Wordings::Of(term, DateManager::gameDate.DayNumber()));
+    };
+    std::string remark = inTodaysWords(playsTheRusty   ? "ManagersThoughtsMinutes"
+                                       : playsTheYoung ? "ManagersThoughtsYoung"
+                                                       : "ManagersThoughtsStarting");
     const bool mayReplan = !_side.IsRunByUser() && !IsUnder23() && !_side.planAlteredPreMatch;
     for (const std::string& sentence :
          {SentenceOnAbsent(Those(squad, std::mem_fn(&Player::IsInjured)), "ManagersThoughtsInjured"),
           SentenceOnAbsent(Those(squad, isOnlySuspended), "ManagersThoughtsSuspended"),
           SentenceOnAbsent(PassedOver(isFresher), "ManagersThoughtsTired"),
           Utils::StringFormat(
-              Terms::Get(mayReplan ? "ManagersThoughtsLikelyFormation" : "ManagersThoughtsStartingFormation"),
+              inTodaysWords(mayReplan ? "ManagersThoughtsLikelyFormation" : "ManagersThoughtsStartingFormation"),
               Utils::GetFormationString(_side.GetFormation(true)))})
         remark = Terms::Join(std::move(remark), sentence);
     return remark;
