@@ -1,4 +1,5 @@
 #include "driven_test.h"
+#include "engine/ui/picture.h"
 #include "goals/rewards/daily_rewards.h"
 #include "goals/rewards/season_rewards.h"
 #include "goals/rewards_list.h"
@@ -7,6 +8,7 @@
 #include "messages/ticker_tape_list.h"
 #include "show/goals.h"
 #include "ui/kit/pages/balance_displays.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -110,6 +112,26 @@ TEST_F(RewardScreens, ASeasonPaysForTheTargetsThatWereMetAndForTheTitle)
     TickerTapeList::ShowNextMessage();
     Play("until League title\n wait 3\n see Missed\n see +10,000");
     EXPECT_EQ(User().GetCoinBalance(), 1000 + 6000 + 1000 + 3000);
+}
+
+TEST_F(RewardScreens, ATargetIsNoAlarmUntilItCantBeMetAnyMore)
+{
+    using enum TargetsController::TargetType;
+    const auto showsClock = [] {
+        return std::ranges::any_of(
+            engine::Stage::Root().GetAllBelow<engine::Picture>(), [](const engine::Picture* picture) {
+                return picture->Image() == "icons/clock" && picture->Get<engine::Rect>()->IsSeen();
+            });
+    };
+    User().targets.targets = {RecordSigning, None, None, None, None};
+    User().targets.targetValues = {90'000'000};
+    Play("size 1280x800\n back");
+    for (const auto& [day, verdict] : {std::pair(2, "Not yet"), {3, "Missed"}}) // the season is paid for in between
+    {
+        DateManager::SetDate(Date(2027, 6, day));
+        Play(std::string("tap #more\n tap #Board\n see ") + verdict);
+        EXPECT_EQ(showsClock(), day == 2);
+    }
 }
 
 TEST(BalanceDisplays, RunUpToTheBalance)

@@ -5,7 +5,9 @@
 #include "engine/text/terms.h"
 #include "finance/board/board_expectations.h"
 #include "goals/board/building_target.h"
+#include "goals/rewards/season_rewards.h"
 #include "ui/kit/view.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
@@ -28,10 +30,16 @@ static void UpdateTarget(View row, int slot)
     row["onTarget"].Show(complete && !isOpen);
     const bool isOver = kind == TargetsController::TargetType::LeagueTarget &&
                         !FixtureManager::AnyRemainingSeasonFixturesForClub(MyClub()->_clubID); // a play-off may be left
-    const bool isLost = isOver || pace == BuildingPace::TooLate ||
+    const bool isSettled = DateManager::gameDate > SeasonRewards::GetDay(DateManager::GetEndOfSeasonDate().Year());
+    const bool isLost = isOver || isSettled || pace == BuildingPace::TooLate ||
                         kind == TargetsController::TargetType::TransferFees || // spent money is gone
                         Rounds::IsKnockedOut(*MyClub(), TargetsController::GetCupOfTarget(kind));
-    row["belowTarget"].Show(!complete && !isOpen).Term(isLost ? "SeasonTargetMissed" : "TargetNotMet");
+    const bool isBehind = isLost || pace != BuildingPace::InTime || kind == TargetsController::TargetType::LeagueTarget;
+    row["belowTarget"]
+        .Show(!complete && !isOpen)
+        .Term(isLost ? "SeasonTargetMissed" : "TargetNotMet")
+        .Icon(isBehind ? "alert" : "clock")
+        .Style(isBehind ? "warn" : "muted");
 }
 
 void TargetsExpectationsPanel::UpdatePanel()
