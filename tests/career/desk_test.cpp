@@ -136,8 +136,8 @@ TEST_F(Desk, NobodyIsCalledTiredOnHoliday)
     AddPlayer(1, &club)._fitness = 60;
     const std::string tired = engine::Terms::Get("TipsSquadFitnessPoor");
     DateManager::SetDate(Date(2027, 6, 12));
-    EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Poor);
-    EXPECT_NE(ClubHealth::GetHealthText(SquadFitness, Poor), tired);
+    EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Okay);
+    EXPECT_NE(ClubHealth::GetHealthText(SquadFitness, Okay), tired);
     DateManager::SetDate(Date(2027, 7, 9));
     EXPECT_EQ(ClubHealth::GetHealth(SquadFitness), Poor);
     EXPECT_EQ(ClubHealth::GetHealthText(SquadFitness, Poor), tired);
@@ -146,8 +146,8 @@ TEST_F(Desk, NobodyIsCalledTiredOnHoliday)
     EXPECT_EQ(ClubHealth::GetHealthText(PlayerSharpness, Poor), shortOfMinutes);
     EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Poor);
     FixtureManager::AddFixture(FixtureManager::NewFriendly(Date(2027, 7, 17), &club, &AddClub(2)));
-    EXPECT_NE(ClubHealth::GetHealthText(PlayerSharpness, Poor), shortOfMinutes) << "before the friendlies";
-    EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Poor);
+    EXPECT_NE(ClubHealth::GetHealthText(PlayerSharpness, Okay), shortOfMinutes) << "before the friendlies";
+    EXPECT_EQ(ClubHealth::GetHealth(PlayerSharpness), Okay);
 }
 
 TEST_F(Desk, CountsTheDaysInARowOnWhichTheUserCameBack)

@@ -209,10 +209,12 @@ std::vector<HintType> ClubHealth::GetHintTypes()
             YourRating};
 }
 
+/// What pre-season will bring back alarms nobody.
 Health ClubHealth::GetHealth(HintType hintType)
 {
     const HintRow* row = RowOf(hintType);
-    return row && MyClub() ? row->judge(*MyClub()) : Health::Okay;
+    const Health health = row && MyClub() ? row->judge(*MyClub()) : Health::Okay;
+    return health == Health::Poor && AdviceInSummer(hintType) ? Health::Okay : health;
 }
 
 std::string ClubHealth::GetTitle(HintType hintType)
