@@ -248,7 +248,10 @@ TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
     ASSERT_NE(deadline, "");
     Mail* letter = MailManager::GetMail(MailType::StaffApproachSuccess);
     ASSERT_TRUE(letter);
-    EXPECT_THAT(MailReader::Open(*letter).body, testing::HasSubstr(deadline));
+    const int post = static_cast<int>(StaffType::AssistantManager1);
+    Letter{.kind = MailType::MultipleStaffJobApply, .values = {post}, .text = "10,"}.Send(); // who has a club again
+    for (Mail* mail : MailManager::GetMail(false))
+        EXPECT_THAT(MailReader::Open(*mail).body, testing::HasSubstr(deadline));
 
     const std::optional<Date> lastDay = StaffTransferMarket::LastDayToFill(StaffType::AssistantManager1);
     while (DateManager::gameDate < lastDay)
@@ -257,7 +260,12 @@ TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
         MailManager::AdvanceDate();
     }
     ASSERT_EQ(MailManager::GetMail(MailType::StaffApproachSuccess), letter);
-    EXPECT_TRUE(MailReader::IsPressing(*letter)) << "as the days stop for it";
+    EXPECT_EQ(MailManager::GetMail(false).size(), 2u);
+    for (const Mail* mail : MailManager::GetMail(false))
+    {
+        EXPECT_FALSE(MailReader::Compose(*mail).hasLapsed);
+        EXPECT_TRUE(MailReader::IsPressing(*mail)) << "as the days stop for it";
+    }
     PassDays(1);
     EXPECT_EQ(StaffOf(1).GetAssistantManager(), &modest);
     EXPECT_FALSE(MailReader::IsPressing(*letter));

@@ -32,7 +32,6 @@ bool PostIsOpen(const Mail& mail)
     const bool isPost = MyClub() && mail._value1 >= 0 && post < StaffType::Max;
     return isPost && !dialogue::InPost(post) && !IsLeftToManager(post) && StaffRecruitment::WhatRoleNeeds(post).empty();
 }
-bool PostAwaitsApplicants(const Mail& mail) { return PostIsOpen(mail) && !ListedStaff(mail).empty(); }
 std::string LastDayToFillPost(const Mail& mail)
 {
     return PostIsOpen(mail) ? StaffTransferMarket::WhoFills(static_cast<StaffType>(mail._value1)) : "";
@@ -45,6 +44,11 @@ Date LastDayToChoose(const Mail& mail)
     return *day;
 }
 bool ClubWillFillPost(const Mail& mail) { return mail.GetLastDay().has_value(); }
+/// All who applied may have gone elsewhere: until his last day the user can still find somebody else.
+bool PostAwaitsUser(const Mail& mail)
+{
+    return ClubWillFillPost(mail) || (PostIsOpen(mail) && !ListedStaff(mail).empty());
+}
 std::string CostOfAppointment(const Mail& mail)
 {
     if (mail._value3 <= 0)
@@ -169,7 +173,7 @@ constexpr Row HasLeftUs(MailType kind)
 constexpr Rows kStaffMoves = {
     Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(Post)
         .Adds(LastDayToFillPost).Shows(Card::Applicants)
-        .When(PostAwaitsApplicants).StaysWhile(PostAwaitsApplicants).Names(LastDayToChoose).WaitsForDeed(),
+        .When(PostAwaitsUser).StaysWhile(PostAwaitsUser).Names(LastDayToChoose).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", Post}).Until(Joins).With(StaffName, Post)
         .Adds(LastDayToFillPost).Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisPost}).Until(Leaves).With(HisPost, StaffName).Adds(CostOfAppointment),
