@@ -260,10 +260,11 @@ TEST_F(StaffMarket, WhoeverLosesHisAssistantReadsUntilWhenHeMayChooseAnother)
         MailManager::AdvanceDate();
     }
     ASSERT_EQ(MailManager::GetMail(MailType::StaffApproachSuccess), letter);
-    EXPECT_EQ(MailManager::GetMail(false).size(), 2u);
-    for (const Mail* mail : MailManager::GetMail(false))
+    Letter{.kind = MailType::ManagerStaffRecommend, .staff = &modest, .values = {post}}.Send();
+    EXPECT_EQ(MailManager::GetMail(false).size(), 3u);
+    for (Mail* mail : MailManager::GetMail(false))
     {
-        EXPECT_FALSE(MailReader::Compose(*mail).hasLapsed);
+        EXPECT_FALSE(MailReader::Open(*mail).hasLapsed);
         EXPECT_TRUE(MailReader::IsPressing(*mail)) << "as the days stop for it";
     }
     PassDays(1);

@@ -175,7 +175,7 @@ constexpr Rows kStaffMoves = {
         .Adds(LastDayToFillPost).Shows(Card::Applicants)
         .When(PostAwaitsUser).StaysWhile(PostAwaitsUser).Names(LastDayToChoose).WaitsForDeed(),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", Post}).Until(Joins).With(StaffName, Post)
-        .Adds(LastDayToFillPost).Leave().Opens("ViewProfile", Profile),
+        .Adds(LastDayToFillPost).Names(LastDayToChoose).Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisPost}).Until(Leaves).With(HisPost, StaffName).Adds(CostOfAppointment),
     Row(StaffOfferAccepted, From::HisClub, kApproach).Until(Joins).With(StaffName),
     Row(StaffTransferComplete, From::Board, {"EH_{0}Joinsas{1}", StaffsFullName, HisPost}).Until(Leaves).With(StaffName, ManagersChoice)
