@@ -211,15 +211,15 @@ TEST_F(Press, NobodyCallsAClearResultCloseNorOneGoalARoutNorReadsATableBeforeItT
 TEST_F(Press, AManagerHasSixOpeningsAndMostlyAWordOnTheFigures)
 {
     const SideOfMatch side = End(NewMatch(), {2, 5}, {1, 3});
-    int specific = 0, onFigures = 0;
-    const std::vector<std::string> remarks = Statements::GetPotentialMatchStatsStrings(side, specific).All();
+    int onFigures = 0;
+    const Lines remarks = Statements::GetPotentialMatchStatsStrings(side).onFigures;
     std::map<std::string, int> heardAfter;
     for (int match = 0; match < 300; ++match)
     {
         const auto [opening, remark] = Statements::OfManager(side, *home->GetStaffMember(StaffType::Manager));
         const auto [last, isNew] = heardAfter.try_emplace(opening, match);
         EXPECT_TRUE(isNew || match - std::exchange(last->second, match) == 6) << "before all others have been heard";
-        onFigures += std::ranges::find(remarks, remark) - remarks.begin() < specific;
+        onFigures += std::ranges::count(remarks.All(), remark);
     }
     EXPECT_EQ(heardAfter.size(), 6u);
     EXPECT_GT(onFigures, 150);
@@ -282,10 +282,9 @@ TEST_F(Press, PeopleSpeakOnlyOfWhatIsTheirs)
     const SideOfMatch hosts = End(NewMatch(), {0}, {1});
     for (int hurt = 11; hurt < 15; ++hurt)
         PlayersOf(home)[hurt]->_injuryIndex = 0;
-    int specific = 0;
-    EXPECT_THAT(Statements::GetPotentialMatchStatsStrings(hosts, specific).All(),
+    EXPECT_THAT(Statements::GetPotentialMatchStatsStrings(hosts).onFigures.All(),
                 Contains(Terms::Get("MatchStatsText100")));
-    EXPECT_THAT(Statements::GetPotentialMatchStatsStrings(hosts.Opponents(), specific).All(),
+    EXPECT_THAT(Statements::GetPotentialMatchStatsStrings(hosts.Opponents()).onFigures.All(),
                 Not(Contains(Terms::Get("MatchStatsText82"))));
 
     // One who was taken off can't complain that he wasn't picked.

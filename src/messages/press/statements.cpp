@@ -115,11 +115,12 @@ std::string Grievance(Club& club, const Staff& manager)
 /// He tries three times to think of something that the figures bear out.
 std::string GetMatchStatsText(const SideOfMatch& side)
 {
-    int specific = 0, drawn = 0;
-    const Lines lines = Statements::GetPotentialMatchStatsStrings(side, specific);
-    for (int tries = 0; tries < 3 && (tries == 0 || drawn >= specific); ++tries)
-        drawn = Random::Below(0, static_cast<int>(lines.All().size()));
-    return lines.All()[drawn];
+    const auto [onFigures, general] = Statements::GetPotentialMatchStatsStrings(side);
+    const auto apt = std::ssize(onFigures.All()), all = apt + std::ssize(general.All());
+    for (int tries = 0; tries < 3; ++tries)
+        if (Random::Below(0, static_cast<int>(all)) < apt)
+            return onFigures.Any();
+    return general.Any();
 }
 
 /// It takes the place of a plain report of the result, but not of other news.
@@ -186,7 +187,7 @@ std::string Statements::GetMatchPointsText(const SideOfMatch& side, const Staff&
     return grievance.empty() ? VerdictFrom("PostMatchLoseText", kAfterDefeat, matchPoints) : grievance;
 }
 
-Lines Statements::GetPotentialMatchStatsStrings(const SideOfMatch& side, int& numSpecificStrings)
+Statements::StatsRemarks Statements::GetPotentialMatchStatsStrings(const SideOfMatch& side)
 {
     constexpr int kOfNextMatch[] = {37, 50, 58};
     constexpr int kNothing = 0;
@@ -214,25 +215,24 @@ Lines Statements::GetPotentialMatchStatsStrings(const SideOfMatch& side, int& nu
         {theirs._goals == 0, 62, 81, kNothing},
         {side.Us()._squadController->GetNumInjuredPlayers() >= 4, 63, 82, 100},
     };
-    Lines lines;
+    Lines onFigures, general;
     for (const auto& remark : remarks)
         if (const int text = won    ? remark.afterWin
                              : lost ? remark.afterDefeat
                                     : remark.afterDraw;
             remark.holds && text != kNothing)
-            lines.Add(Lines::Numbered("MatchStatsText", text));
+            onFigures.Add(Lines::Numbered("MatchStatsText", text));
     if (const auto [best, mark] = BestPlayerOf(side); won && best && mark > 9)
-        lines.AddRun("MatchStatsTextStarPlayer", 1, 3, SpokenName(*best));
+        onFigures.AddRun("MatchStatsTextStarPlayer", 1, 3, SpokenName(*best));
     if (const auto [worst, mark] = WorstPlayerOf(side); lost && worst && mark < 5)
-        lines.AddRun("MatchStatsTextWorstPlayer", 1, 3);
+        onFigures.AddRun("MatchStatsTextWorstPlayer", 1, 3);
 
-    numSpecificStrings = static_cast<int>(lines.All().size());
-    const int general = won ? 40 : lost ? 50 : 30;
+    const int first = won ? 40 : lost ? 50 : 30;
     const bool goesOn = FixtureManager::AnyRemainingSeasonFixturesForClub(side.Us()._clubID);
-    for (int text = general; text < general + 10; ++text)
+    for (int text = first; text < first + 10; ++text)
         if (goesOn || std::ranges::count(kOfNextMatch, text) == 0)
-            lines.Add(Lines::Numbered("MatchStatsText", text));
-    return lines;
+            general.Add(Lines::Numbered("MatchStatsText", text));
+    return {onFigures, general};
 }
 
 Statements::OfPlayer Statements::GetRandomWinningPlayerText(const SideOfMatch& side)

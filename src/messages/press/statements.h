@@ -21,6 +21,12 @@ struct OfPlayer
     std::string text = {};
 };
 
+/// What the match's figures bear out, and what can always be said.
+struct StatsRemarks
+{
+    Lines onFigures, general;
+};
+
 /// About the stage of the competition or else the run of play, and mostly a remark on the figures. What the user's own
 /// manager says of a clear result makes tomorrow's headline.
 PressSpeech OfManager(const SideOfMatch& side, const Staff& manager);
@@ -30,8 +36,7 @@ OfPlayer GetRandomWinningPlayerText(const SideOfMatch& side);
 /// Empty for a match that decides nothing. On the greatest days nobody talks of figures.
 std::string GetMatchSpecificText(const SideOfMatch& side, bool& showSecondaryStats);
 std::string GetMatchPointsText(const SideOfMatch& side, const Staff& manager);
-/// Those that the figures bear out come first.
-Lines GetPotentialMatchStatsStrings(const SideOfMatch& side, int& numSpecificStrings);
+StatsRemarks GetPotentialMatchStatsStrings(const SideOfMatch& side);
 
 /// With their marks, from 0 to 10.
 std::pair<Player*, float> BestPlayerOf(const SideOfMatch& side);
