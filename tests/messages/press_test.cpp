@@ -214,11 +214,13 @@ TEST_F(Press, AManagerHasSixOpeningsAndMostlyAWordOnTheFigures)
     int onFigures = 0;
     const Lines remarks = Statements::GetPotentialMatchStatsStrings(side).onFigures;
     std::map<std::string, int> heardAfter;
+    std::string lastRemark;
     for (int match = 0; match < 300; ++match)
     {
         const auto [opening, remark] = Statements::OfManager(side, *home->GetStaffMember(StaffType::Manager));
         const auto [last, isNew] = heardAfter.try_emplace(opening, match);
         EXPECT_TRUE(isNew || match - std::exchange(last->second, match) == 6) << "before all others have been heard";
+        EXPECT_NE(remark, std::exchange(lastRemark, remark));
         onFigures += std::ranges::count(remarks.All(), remark);
     }
     EXPECT_EQ(heardAfter.size(), 6u);
@@ -306,7 +308,7 @@ TEST_F(Press, PeopleSpeakOnlyOfWhatIsTheirs)
     EXPECT_EQ(conference.Statement().first, "");
 }
 
-TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllows)
+TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllowsAndEndsWithANewComplaint)
 {
     for (const auto& [goalsAgainst, opening] : {std::pair(2, "+++--"), {3, "++---"}, {4, "+----"}})
     {
@@ -316,6 +318,13 @@ TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllows)
         for (const MatchReview::Remark& remark : MatchReview::Feedback(side, 5))
             signs += remark.isPraise ? '+' : '-';
         EXPECT_EQ(signs, opening);
+
+        std::string lastTime;
+        for (int match = 0; match < 20; ++match)
+        {
+            const std::string complaint = MatchReview::Feedback(side, 4).back().text;
+            EXPECT_NE(complaint, std::exchange(lastTime, complaint));
+        }
     }
 }
 
@@ -323,9 +332,9 @@ TEST_F(Press, TheVerdictIsTrueOfTheMatch)
 {
     const auto says = [](const SideOfMatch& side, const std::string& term, const std::string& name = {}) {
         engine::Random::Script(std::vector<double>(100, 0)); // the first wording of everything
-        const std::vector<MatchReview::Remark> remarks = MatchReview::AllRemarks(side);
+        const MatchReview::Remarks remarks = MatchReview::AllRemarks(side);
         engine::Random::Script({});
-        return std::ranges::count(remarks, Lines::Of(term, name), &MatchReview::Remark::text) > 0;
+        return std::ranges::count(remarks.criticism.All(), Lines::Of(term, name)) > 0;
     };
     const SideOfMatch defeat = End(NewMatch(), {0}, {1});
     MatchSquad::Players& players = SideOf(home)._activePlayers;

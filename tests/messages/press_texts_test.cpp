@@ -125,8 +125,9 @@ protected:
         for (const auto writer : {press, fans, player, staff})
             if (const auto post = SocialPost::Write(writer, side.fixture, side.Us()))
                 Hear(std::vector{post->handle, post->name, post->text});
-        for (const MatchReview::Remark& remark : MatchReview::AllRemarks(side))
-            Hear(remark.text);
+        const auto [praise, criticism] = MatchReview::AllRemarks(side);
+        Hear(praise.All());
+        Hear(criticism.All());
     }
 
     void HearDressingRoom(MatchEngine& match)

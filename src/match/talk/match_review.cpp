@@ -1,7 +1,6 @@
 #include "match/talk/match_review.h"
 
 #include "match/match_squad.h"
-#include "match/talk/lines.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -13,7 +12,6 @@
 namespace
 {
 using Group = std::vector<Player*>;
-using MatchReview::Remark;
 
 constexpr float kDecentMark = 6.5f;
 
@@ -94,7 +92,7 @@ public:
         Goalkeepers();
     }
 
-    std::vector<Remark> remarks;
+    MatchReview::Remarks remarks;
 
 private:
     Group StartersOf(const Club& club) const
@@ -103,25 +101,19 @@ private:
         return AblestFirst(_isUnder23 ? squad._lastStartingU23Eleven : squad._lastStartingEleven);
     }
 
-    void Note(bool isPraise, const char* term, const std::string& name)
-    {
-        Lines words; // most of which nobody will hear
-        words.AddInAnyWording(term, name);
-        remarks.push_back({words.All().front(), isPraise});
-    }
-    void Note(bool isPraise, const char* term, bool holds)
+    void Note(Lines& lines, const char* term, bool holds)
     {
         if (holds)
-            Note(isPraise, term, _side.Them()._clubName);
+            lines.AddInAnyWording(term, _side.Them()._clubName);
     }
-    void Note(bool isPraise, const char* term, const Player* who)
+    void Note(Lines& lines, const char* term, const Player* who)
     {
         if (who)
-            Note(isPraise, term, who->GetSurnameOnly());
+            lines.AddInAnyWording(term, who->GetSurnameOnly());
     }
     /// Each takes whether it is so, or the player of whom it is true.
-    void Praise(const char* term, auto finding) { Note(true, term, finding); }
-    void Blame(const char* term, auto finding) { Note(false, term, finding); }
+    void Praise(const char* term, auto finding) { Note(remarks.praise, term, finding); }
+    void Blame(const char* term, auto finding) { Note(remarks.criticism, term, finding); }
 
     void Condition()
     {
@@ -280,23 +272,19 @@ private:
 };
 }
 
-std::vector<Remark> MatchReview::AllRemarks(const SideOfMatch& side) { return Review(side).remarks; }
+MatchReview::Remarks MatchReview::AllRemarks(const SideOfMatch& side) { return Review(side).remarks; }
 
-std::vector<Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
+std::vector<MatchReview::Remark> MatchReview::Feedback(const SideOfMatch& side, int most)
 {
     const Club* winner = side.fixture.GetWinner();
     const int quota = !winner ? 2 : winner == &side.Us() ? 3 : 1;
-    std::vector<Remark> praise, criticism, verdict;
-    std::ranges::partition_copy(AllRemarks(side), std::back_inserter(praise), std::back_inserter(criticism),
-                                &Remark::isPraise);
-    for (int slot = 0; slot < most; ++slot)
-    {
-        std::vector<Remark>& pool = slot < quota && !praise.empty() ? praise : criticism;
-        if (pool.empty())
-            break;
-        const auto drawn = pool.begin() + engine::Random::Below(0, static_cast<int>(pool.size()));
-        verdict.push_back(std::move(*drawn));
-        pool.erase(drawn);
-    }
+    const auto [praise, criticism] = AllRemarks(side);
+    std::vector<Remark> verdict;
+    const auto say = [&verdict](const Lines& lines, std::ptrdiff_t upTo, bool isPraise) {
+        for (std::ptrdiff_t left = std::min(upTo, std::ssize(lines.All())); left > 0; --left)
+            verdict.push_back({lines.Any(), isPraise});
+    };
+    say(praise, std::min(quota, most), true);
+    say(criticism, most - std::ssize(verdict), false);
     return verdict;
 }

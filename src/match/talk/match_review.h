@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match/talk/lines.h"
 #include "match/talk/side_of_match.h"
 
 #include <string>
@@ -14,7 +15,12 @@ struct Remark
     bool isPraise = false;
 };
 
-std::vector<Remark> AllRemarks(const SideOfMatch& side);
+struct Remarks
+{
+    Lines praise, criticism;
+};
+
+Remarks AllRemarks(const SideOfMatch& side);
 /// Some of them for the assistant's verdict. It opens with praise: three after a win, two after a draw, one after a
 /// defeat. All the rest is criticism.
 std::vector<Remark> Feedback(const SideOfMatch& side, int most);

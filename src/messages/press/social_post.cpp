@@ -174,11 +174,12 @@ Post StaffPost(const Fixture& fixture, const Club& club)
     const std::optional<SideOfMatch> side = SideOfMatch::Of(fixture, club);
     if (!isReal(writer) || !side || fixture._fixtureType == FixtureType::U23)
         return {};
-    const std::vector<MatchReview::Remark> remarks = MatchReview::AllRemarks(*side);
-    if (remarks.empty())
+    const auto [praise, criticism] = MatchReview::AllRemarks(*side);
+    const auto good = std::ssize(praise.All()), all = good + std::ssize(criticism.All());
+    const std::string text = (Random::Below(0, static_cast<int>(all)) < good ? praise : criticism).Any();
+    if (text.empty())
         return {};
-    return SocialPost{HandleOf(writer->_name), StaffNotes::TitleOf(writer->GetStaffRole(true), &club),
-                      Random::AnyOf(remarks).text, writer};
+    return SocialPost{HandleOf(writer->_name), StaffNotes::TitleOf(writer->GetStaffRole(true), &club), text, writer};
 }
 
 /// In the order of `TweetType`. The echo of a post is in tenths of the club's following, and then multiplied.
