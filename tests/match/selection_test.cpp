@@ -7,7 +7,6 @@
 #include "match/match_world.h"
 #include "match/tactics/duties.h"
 #include "match/tactics/formation_draft.h"
-#include "messages/wordings.h"
 #include "squad/eleven.h"
 #include "squad/planning/squad_advice.h"
 #include "staff/desk/staff_notes.h"
@@ -320,8 +319,7 @@ TEST_F(PickingASide, AManagerSaysThatOthersGetAGameOnlyWhenTheyDo)
             selection.SetPolicy(test.policy);
             return selection.ManagersRemark();
         };
-        const std::string usual = Wordings::Of("ManagersThoughtsStarting", DateManager::gameDate.DayNumber());
-        EXPECT_THAT(remark(), HasSubstr(engine::Terms::Get(usual))) << "these are his best";
+        EXPECT_THAT(remark(), HasSubstr(engine::Terms::Get("ManagersThoughtsStarting"))) << "these are his best";
         test.favour(reserve);
         EXPECT_THAT(remark(), HasSubstr(engine::Terms::Get(test.words)));
         reserve._dob = PlayersOf(home)[0]->_dob;
@@ -336,6 +334,16 @@ TEST_F(PickingASide, AManagerSaysThatOthersGetAGameOnlyWhenTheyDo)
         manager._personality = static_cast<std::int8_t>(personality);
         EXPECT_EQ(std::ranges::count(StaffNotes::Remarks(manager), engine::Terms::Get(words)), 1);
     }
+}
+
+TEST_F(PickingASide, AManagerOpensEachMatchWithOtherWords)
+{
+    const SideSelection selection = Open(UserRole::Director);
+    const std::string remark = selection.ManagersRemark();
+    EXPECT_EQ(selection.ManagersRemark(), remark) << "however often he is asked";
+    const int friendly = FixtureManager::AddFixture(FixtureManager::NewFriendly(DateManager::gameDate, home, away));
+    FixtureManager::GetFixture(friendly)->_played = true;
+    EXPECT_NE(selection.ManagersRemark(), remark);
 }
 
 TEST_F(PickingASide, AManagerWhoIsOverruledSaysSoBeforeTheMatch)

@@ -1,12 +1,12 @@
 #include "match/line_up/side_selection.h"
 
+#include "competitions/fixtures/fixture_manager.h"
 #include "engine/core/enum_names.h"
 #include "engine/text/terms.h"
 #include "match/line_up/meddling.h"
 #include "match/match_engine.h"
 #include "messages/wordings.h"
 #include "squad/spoken_name.h"
-#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -269,9 +269,8 @@ std::string SideSelection::ManagersRemark() const
     const SelectionPreference policy = IsHandPicked() ? SelectionPreference::Default : Policy();
     const bool playsTheRusty = policy == SelectionPreference::RaiseSharpness && !PassedOver(isRustier).empty();
     const bool playsTheYoung = policy == SelectionPreference::Tinkerer && !PassedOver(isYounger).empty();
-    const auto inTodaysWords = [](const char* term) {
-        return Terms::Get(Wordings::Of(term, DateManager::gameDate.DayNumber()));
-    };
+    const auto played = std::ssize(FixtureManager::GetFixturesForClubFromDate(_side._club, Date(), true));
+    const auto inTodaysWords = [played](const char* term) { return Terms::Get(Wordings::Of(term, played)); };
     std::string remark = inTodaysWords(playsTheRusty   ? "ManagersThoughtsMinutes"
                                        : playsTheYoung ? "ManagersThoughtsYoung"
                                                        : "ManagersThoughtsStarting");
