@@ -269,6 +269,7 @@ std::string SideSelection::ManagersRemark() const
     const SelectionPreference policy = IsHandPicked() ? SelectionPreference::Default : Policy();
     const bool playsTheRusty = policy == SelectionPreference::RaiseSharpness && !PassedOver(isRustier).empty();
     const bool playsTheYoung = policy == SelectionPreference::Tinkerer && !PassedOver(isYounger).empty();
+    // Other words at each match, but not each time that somebody looks at the page.
     const auto played = std::ssize(FixtureManager::GetFixturesForClubFromDate(_side._club, Date(), true));
     const auto inTodaysWords = [played](const char* term) { return Terms::Get(Wordings::Of(term, played)); };
     std::string remark = inTodaysWords(playsTheRusty   ? "ManagersThoughtsMinutes"
