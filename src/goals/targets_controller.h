@@ -44,6 +44,8 @@ public:
         UpgradeBadge,
         Max,
     };
+    /// What may still become of a target that hasn't been met.
+    enum class Outlook { Open, Behind, Lost };
     /// The round that a club is expected to reach.
     enum class CupTarget : int { Final, SemiFinals, QuarterFinals, Last16, ThirdRound, FirstRound };
 
@@ -72,6 +74,7 @@ public:
     /// False for a free slot.
     bool GetTargetInfo(int slot, std::string& title, std::string& expectation, std::string& current,
                        bool& complete) const;
+    Outlook GetOutlook(int slot) const;
     /// Without such a target the kind is None and the slot -1.
     bool HasHitInternationalCupTarget(TargetType& internationalTarget, int& targetSlot) const;
     bool HasHitDomesticCupTarget() const;

@@ -259,6 +259,28 @@ TEST_F(BoardTargets, ABuildingThatTakesTooLongHasToBeSpedUp)
     EXPECT_EQ(pace(), BuildingPace::InTime) << "it stands";
 }
 
+TEST_F(BoardTargets, WhatIsLateWarnsAndWhatCanStillBeMetDoesnt)
+{
+    using enum TargetsController::Outlook;
+    club->_trainingLevel = 4;
+    const struct
+    {
+        Target target;
+        TargetsController::Outlook inAugust;
+    } cases[] = {{Target::RecordSigning, Open},
+                 {Target::DevelopTrainingGround, Behind},
+                 {Target::LeagueTarget, Behind},
+                 {Target::TransferFees, Lost}};
+    for (const auto& test : cases)
+    {
+        SetOnly(test.target, 5);
+        DateManager::SetDate(Date(2026, 8, 1));
+        EXPECT_EQ(targets.GetOutlook(0), test.inAugust) << static_cast<int>(test.target);
+        DateManager::SetDate(Date(2027, 6, 3)); // the season was paid for on the day before
+        EXPECT_EQ(targets.GetOutlook(0), Lost) << static_cast<int>(test.target);
+    }
+}
+
 TEST_F(BoardTargets, EveryKindHasItsWordsAndAnUnknownOneIsLoadedAsNone)
 {
     const auto missing = engine::Terms::Missing();

@@ -1,12 +1,16 @@
 #include "competitions/competition_manager.h"
+#include "competitions/fixtures/fixture_manager.h"
+#include "competitions/overview/rounds.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
 #include "finance/board/board_expectations.h"
 #include "finance/finance_controller.h"
 #include "goals/board/building_target.h"
+#include "goals/rewards/season_rewards.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
@@ -227,6 +231,20 @@ bool TargetsController::GetTargetInfo(int slot, std::string& title, std::string&
 {
     complete = HasHitTarget(slot, title, expectation, current);
     return RowOf(GetTarget(slot));
+}
+
+TargetsController::Outlook TargetsController::GetOutlook(int slot) const
+{
+    Club& club = *MyClub();
+    const TargetType kind = GetTarget(slot);
+    const BuildingPace pace = PaceOfTarget(club, *this, slot);
+    const bool isLeague = kind == Kind::LeagueTarget;
+    const bool isPaidFor = DateManager::gameDate > SeasonRewards::GetDay(DateManager::GetEndOfSeasonDate().Year());
+    if (isPaidFor || pace == BuildingPace::TooLate || Rounds::IsKnockedOut(club, GetCupOfTarget(kind)) ||
+        kind == Kind::TransferFees ||                                                   // spent money is gone
+        (isLeague && !FixtureManager::AnyRemainingSeasonFixturesForClub(club._clubID))) // a play-off may be left
+        return Outlook::Lost;
+    return isLeague || pace == BuildingPace::InTimeIfSpedUp ? Outlook::Behind : Outlook::Open;
 }
 
 bool TargetsController::HasHitFirstOf(std::initializer_list<TargetType> kinds, TargetType& target, int& slot) const

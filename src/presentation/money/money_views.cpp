@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "finance/season_projection.h"
 #include "world/records/club.h"
@@ -25,6 +26,11 @@ View::Fact MoneyViews::OverdraftFact()
         fact.text = Utils::StringFormat(engine::Terms::Get("AccountsOverdraftUntil"), fact.text,
                                         Utils::ToDateString(User().overdraftExpiryDate, "d MMMM"));
     return fact;
+}
+
+const char* MoneyViews::StyleOfOverspending(const Club& club)
+{
+    return WagesBeyondBudgetsAt(club) > 0 ? "bad" : "warn";
 }
 
 View::Fact MoneyViews::AverageFact(std::string_view term, float amount)

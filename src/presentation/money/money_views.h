@@ -13,6 +13,8 @@ View::Fact MoneyFact(std::string_view term, std::int64_t amount);
 View::Fact ProfitFact(std::string_view term, std::int64_t amount);
 /// With its last day, if that comes before the season's.
 View::Fact OverdraftFact();
+/// For what goes beyond the budgets. Nobody has to save because of wages that end in June.
+const char* StyleOfOverspending(const Club& club);
 /// An average, with a dash while there is nothing to average.
 View::Fact AverageFact(std::string_view term, float amount);
 /// For a <fact> or a <stat>.

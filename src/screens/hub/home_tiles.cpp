@@ -165,10 +165,9 @@ void RefreshFinances(View tile, const Club& club)
     const UserRole role = User().userRole;
     const int funds = FundsAvailableAt(club), freeWages = Talks::AvailableWages(), net = books.GetAnnualNet();
     tile["kit"].As<KitColorer>().SetHomeKit(&club);
-    const bool isOverBudget = WagesBeyondBudgetsAt(club) > 0; // the board doesn't count wages that end in June
-    const char* overspent = isOverBudget ? "bad" : "warn";
+    const char* overspent = MoneyViews::StyleOfOverspending(club);
     tile["funds"].Money(funds)["text"].Style(funds >= 0 ? "" : role == UserRole::Chairman ? "bad" : overspent);
-    tile["overdrawn"].Show(isOverBudget);
+    tile["overdrawn"].Show(WagesBeyondBudgetsAt(club) > 0);
     tile["balance"].Show(role == UserRole::Chairman).Money(books._balance);
     tile["wages"].Money(books.GetTotalWageBill(true));
     tile["freeWages"].Money(freeWages)["text"].Style(freeWages < 0 ? overspent : "");

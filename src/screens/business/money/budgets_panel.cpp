@@ -49,14 +49,11 @@ void OfferSteps(View stepper, int amount, const std::function<bool(int way)>& ca
 }
 int WayFrom(int amount, int asked) { return asked > amount ? 1 : -1; }
 
-/// Nobody has to save because of wages that end in June.
-const char* ToneOfOverspending() { return WagesBeyondBudgetsAt(*MyClub()) > 0 ? "bad" : "warn"; }
-
 View::Fact WhatIsLeft(int amount)
 {
     const bool isOver = amount < 0;
     return {isOver ? "BudgetsOver" : "BudgetsLeft", Utils::GetFormattedCurrency(std::abs(amount)),
-            isOver ? ToneOfOverspending() : "good"};
+            isOver ? MoneyViews::StyleOfOverspending(*MyClub()) : "good"};
 }
 
 /// The board looks at the sum: one budget may run over while the other makes up for it.
@@ -81,7 +78,7 @@ void ShowBudget(View card, int shown, int budget, int used, const std::function<
     const bool mayChange = User().userRole != UserRole::Coach;
     const int left = Money::Less(budget, used);
     const bool isCovered = IsCoveredByOther(left);
-    const char* style = isCovered ? "warn" : left < 0 ? ToneOfOverspending() : "";
+    const char* style = isCovered ? "warn" : left < 0 ? MoneyViews::StyleOfOverspending(*MyClub()) : "";
     OfferSteps(card["stepper"].Show(mayChange), shown, canGo);
     card["beyond"].Show(shown != budget).Term("BudgetsSpentBeyond", Utils::GetFormattedCurrency(budget));
     card["atLimit"].Show(SetsOwnBudgets() && !canGo(1) && FundsAvailableAt(*MyClub()) > 0);
