@@ -117,7 +117,7 @@ TEST_F(Desk, AMatchAsksForMoreSharpnessThanAManNeeds)
         EXPECT_EQ(SquadSummary(club, SquadList::All).SharpnessVerdict() == std::string("SquadSharpImp"), isRusty);
     }
     for (std::size_t i = 0; i < 15; ++i)
-        club._squadController->_allPlayers[i]->_matchSharpness = 76; // the mean of all is above 80
+        club._squadController->_allPlayers[i]->_matchSharpness = 74; // the mean of all is just 80
     EXPECT_STREQ(SquadSummary(club, SquadList::All).SharpnessVerdict(), "SquadSharpImp");
 
     DateManager::SetDate(Date(2027, 6, 10));

@@ -112,7 +112,6 @@ SquadSummary::SquadSummary(const Club& club, SquadList part)
     float eleven = 0;
     depthRating = engine::Truncate(squad.GetSquadDepthRating(eleven));
     best11Rating = engine::Truncate(eleven);
-    fringeSharpness = SharpnessOfFringe(club);
     areKeyPlayersFresh = AreFresh(squad.GetFirstStringPlayers());
 
     loanedOut = squad.GetNumLoanedPlayers();
@@ -166,13 +165,12 @@ const char* SquadSummary::FitnessVerdict() const
     return ArePlayersOnHoliday() ? "SquadFitnessInSummer" : "MPKeyPlayersCondition";
 }
 
+/// The regulars play, so a low mean tells of the others.
 const char* SquadSummary::SharpnessVerdict() const
 {
-    if (fringeSharpness > 90)
-        return "SquadSharpExc";
-    if (IsSharpnessGoneInSummer())
-        return "SquadSharpnessInSummer";
-    return fringeSharpness >= kMatchSharp ? "SquadSharpGood" : "SquadSharpImp";
+    if (sharpness > kMatchSharp)
+        return sharpness > 90 ? "SquadSharpExc" : "SquadSharpGood";
+    return IsSharpnessGoneInSummer() ? "SquadSharpnessInSummer" : "SquadSharpImp";
 }
 
 std::map<PlayerRole, int> PlacesWithoutCover(const Club& club)

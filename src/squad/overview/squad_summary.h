@@ -33,7 +33,6 @@ struct SquadSummary
     std::int64_t value = 0, wages = 0, averageWage = 0;
     int averageAge = 0;
     float morale = 0, fitness = 0, sharpness = 0;
-    float fringeSharpness = 0; // of the whole squad's
     int loanedOut = 0;
     int best11Rating = 0, depthRating = 0;
 
