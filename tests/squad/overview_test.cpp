@@ -59,8 +59,7 @@ TEST_F(SquadOverview, TheLentCountInTheSquadButAreNotAvailable)
     club._currentLeague = nullptr;
     EXPECT_EQ(summary.players, 22);
     EXPECT_EQ(summary.suspended, 1);
-    EXPECT_EQ(summary.available, 18);
-    EXPECT_EQ(summary.withCountry, 1);
+    EXPECT_EQ(summary.available, 19) << "he is back from his country for the next match";
     EXPECT_TRUE(summary.IsShortOfPlayers());
     EXPECT_EQ(summary.contractsExpiring, 1);
     EXPECT_THAT(summary.inRole, ElementsAre(2, 8, 8, 4));

@@ -101,9 +101,9 @@ SquadSummary::SquadSummary(const Club& club, SquadList part)
     for (Player* player : everybody)
     {
         injured += player->IsInjured();
-        const bool isBanned = player->MatchesToMiss() > 0, isFree = !player->IsInjured() && !isBanned;
+        const bool isBanned = player->MatchesToMiss() > 0;
         suspended += isBanned;
-        (player->_onInternationalDuty ? withCountry : available) += isFree;
+        available += !player->IsInjured() && !isBanned;
         contractsExpiring += IsContractExpiring(*player);
         if (player->Wage() > (highestEarner ? highestEarner->Wage() : 0))
             highestEarner = player;

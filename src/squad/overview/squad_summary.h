@@ -38,11 +38,10 @@ struct SquadSummary
 
     // Of those who are at the club.
     int injured = 0, suspended = 0, available = 0, contractsExpiring = 0;
-    int withCountry = 0;             // and will be back for the next match
     Player* highestEarner = nullptr; // none when nobody is paid
     bool areKeyPlayersFresh = false;
 
-    bool IsShortOfPlayers() const { return available + withCountry < 20; }
+    bool IsShortOfPlayers() const { return available < 20; }
     // Keys of terms.
     const char* DepthVerdict() const;
     const char* FitnessVerdict() const;

@@ -47,13 +47,10 @@ void SquadFigures::ShowAvailability(View card, const SquadSummary& summary)
     card["available"].Term("SquadAvailableShare", summary.available, summary.players, share);
     card["share"].Value(share);
     card["short"].Show(summary.IsShortOfPlayers());
-    std::vector<View::Fact> facts = {{"SquadInjured", summary.injured},
-                                     {"SquadSuspended", summary.suspended},
-                                     {"SquadLoanedOut", summary.loanedOut},
-                                     {"SquadContractsExpiring", summary.contractsExpiring}};
-    if (summary.withCountry > 0)
-        facts.insert(facts.begin() + 2, {"SquadWithCountry", summary.withCountry});
-    card["absences"].Facts(facts);
+    card["absences"].Facts({{"SquadInjured", summary.injured},
+                            {"SquadSuspended", summary.suspended},
+                            {"SquadLoanedOut", summary.loanedOut},
+                            {"SquadContractsExpiring", summary.contractsExpiring}});
 }
 
 void SquadFigures::ShowCondition(View card, const SquadSummary& summary)
