@@ -112,11 +112,9 @@ const char* ObstacleToListing(Player& player)
     return IsSquadShort() && wasBlocked ? "SquadWhyTooSmall" : nullptr;
 }
 
-bool MayNotList(const Player& player) { return HasNoSay() && player._squadStatus != SquadStatus::Surplus; }
-
 void PutOnList(Player& player)
 {
-    if (MayNotList(player))
+    if (HasNoSay() && player._squadStatus != SquadStatus::Surplus)
         return TellUser(MyClub(), TickerTapePanelType::TransferlistingRefDir);
     TransferListing::List(player, player.GetGenericPlayerValuation());
 }
@@ -198,9 +196,10 @@ Deed Listing(Player& player)
     return {player.IsTransferListed() ? "RemoveFromTransferList" : "Transfer List", ObstacleToListing(player)};
 }
 
+/// A head coach names no price.
 void OnClickTransferListPlayer(Player& player)
 {
-    if (player.IsTransferListed() || MayNotList(player))
+    if (player.IsTransferListed() || User().userRole == UserRole::Coach)
         ToggleListing(player);
     else if (Listing(player).IsPossible())
         Show::TransferListPlayer(&player);

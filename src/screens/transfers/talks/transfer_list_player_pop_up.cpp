@@ -4,8 +4,6 @@
 #include "engine/text/terms.h"
 #include "screens/transfers/talks/negotiation_pop_up.h"
 #include "transfers/deals/selling_talks.h"
-#include "transfers/profile/player_contracts.h"
-#include "ui/kit/pages/confirmation.h"
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 
@@ -19,19 +17,8 @@ void TransferListPlayerPopUp::Bind(engine::Binder& layout)
     });
 }
 
-/// A head coach names no price.
-static void AskCoach(Player& player)
-{
-    const int price = TransferListing::RoundTransferFee(player.GetGenericPlayerValuation());
-    const char* prospects = TransferListing::WouldUserHearOfBids(player) ? "ListingAsCoach" : "ListingAsCoachInVain";
-    Confirmation::Ask("Transfer List", Sentence{prospects, {Cash(price)}}.Text(), "Transfer List",
-                      [&player] { PlayerContracts::ToggleListing(player); });
-}
-
 void TransferListPlayerPopUp::SetPlayer(Player* newplayer)
 {
-    if (User().userRole == UserRole::Coach)
-        return AskCoach(*newplayer);
     _listing.emplace(*newplayer);
     ShowDealFor(*this, "ListingTitle", *newplayer);
     ShowPrice();
