@@ -457,7 +457,7 @@ TEST_F(FromProfile, AReportNeedsAScoutAndCoinsAndThenShowsEverything)
     PlayerReports::OnScoutPlayer(target);
     EXPECT_EQ(user->_coins, 700);
     EXPECT_TRUE(PlayerReports::IsKnown(target, Detail::Character));
-    EXPECT_TRUE(PlayerApproach::WasShortlistedByStaff(target));
+    EXPECT_EQ(TransferMarket::GetShortlistedBy(&target), StaffType::HeadScout);
     EXPECT_THAT(news, testing::HasSubstr("on your shortlist")) << "or the next press would take him off unawares";
 
     mine._staffController->_allStaff[static_cast<int>(StaffType::Manager)] = nullptr;

@@ -565,11 +565,6 @@ void OnShortlist(Player& player)
         TransferMarket::AddShortlistedPlayer(&player, StaffType::Max);
 }
 
-bool WasShortlistedByStaff(const Player& player)
-{
-    return TransferMarket::IsShortlisted(&player) && TransferMarket::GetShortlistedBy(&player) != StaffType::Max;
-}
-
 void OnBuyNow(Player& player, const SigningTerms& terms)
 {
     if (CanBuyNow(player) && Talks::CanAffordFee(terms.transferFee))

@@ -27,8 +27,6 @@ Sentence Persuasion(Player& player);
 
 Deed Shortlisting(Player& player);
 void OnShortlist(Player& player);
-/// The user may not know that he is on it.
-bool WasShortlistedByStaff(const Player& player);
 
 /// On the terms that the user was shown.
 void OnBuyNow(Player& player, const SigningTerms& terms);

@@ -1,5 +1,4 @@
 #include "engine/text/terms.h"
-#include "messages/dialogues/dialogues.h"
 #include "presentation/people/avatar.h"
 #include "presentation/sound/sound_manager.h"
 #include "screens/players/profile/player_info_panel.h"
@@ -8,14 +7,12 @@
 #include "squad/development/player_boosts.h"
 #include "squad/development/retraining.h"
 #include "squad/morale/morale_manager.h"
-#include "squad/spoken_name.h"
 #include "staff/contract_terms.h"
 #include "transfers/deals/talks.h"
 #include "transfers/profile/player_approach.h"
 #include "transfers/profile/player_contracts.h"
 #include "transfers/profile/player_reports.h"
 #include "transfers/transfer_market.h"
-#include "ui/kit/pages/confirmation.h"
 #include "ui/kit/view.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
@@ -34,18 +31,6 @@ void OnTraining(Player& player)
 
 void OnShirtNumber(Player& player) { PanelManager::Get<ShirtNumberPicker>()->ShowPlayer(player); }
 
-/// A press that was meant to add him doesn't strike off whom a scout has added a moment before.
-void OnShortlist(Player& player)
-{
-    if (!PlayerApproach::WasShortlistedByStaff(player))
-        return PlayerApproach::OnShortlist(player);
-    Confirmation::Ask("RemoveFromShortlist", Sentence{"ShortlistedByStaff", {SpokenName(player)}}.Text(),
-                      "MarketRemove", [&player] {
-                          TransferMarket::RemoveShortlistedPlayer(&player);
-                          Dialogues::OnPlayerDataChange.Raise();
-                      });
-}
-
 struct DeedButton
 {
     const char* id;
@@ -56,7 +41,7 @@ struct DeedButton
 // clang-format off
 constexpr DeedButton kDeedButtons[] = {
     {"approach",        PlayerApproach::Approach,       PlayerApproach::OnClickMakeApproach},
-    {"shortlist",       PlayerApproach::Shortlisting,   OnShortlist},
+    {"shortlist",       PlayerApproach::Shortlisting,   PlayerApproach::OnShortlist},
     {"renew",           PlayerContracts::Renewal,       PlayerContracts::OnClickRenewContract},
     {"list",            PlayerContracts::Listing,       PlayerContracts::OnClickTransferListPlayer},
     {"loan",            PlayerContracts::Loan,          PlayerContracts::OnClickLoanOutPlayer},
@@ -110,7 +95,7 @@ void PlayerInfo_Panel::UpdateButtons()
 
     const char* star = TransferMarket::IsShortlisted(_player) ? "star-filled" : "star";
     screen["star"].Show(screen["shortlist"].Icon(star).IsShown()).Icon(star);
-    screen["star"].OnClick([this] { Do(OnShortlist); });
+    screen["star"].OnClick([this] { Do(PlayerApproach::OnShortlist); });
     for (const char* id : {"previous", "next"})
         screen[id].Show(callingPlayerList.size() > 1);
     screen["captainHint"].Show(screen["captain"].IsShown());
