@@ -25,8 +25,7 @@ Snapshots::Table Snapshots::OfLeague(Country country, int tier, int rows)
     const auto own = std::ranges::find(table, centre); // his rank is last season's until the first match
     const int above = own == table.end() ? 0 : static_cast<int>(own - table.begin()) - (rows - 1) / 2;
     const int first = std::clamp(above, 0, league->GetTeamCount() - rows);
-    const bool hasBegun = std::ranges::any_of(table, [](const Club* club) { return club->_leagueInfo.played > 0; });
-    return {league, hasBegun ? first + 1 : 0, {table.begin() + first, table.begin() + first + rows}};
+    return {league, first + 1, {table.begin() + first, table.begin() + first + rows}};
 }
 
 std::vector<Fixture*> Snapshots::OfMatchDay(const League& league)

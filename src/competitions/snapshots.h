@@ -14,7 +14,7 @@ namespace Snapshots
 struct Table
 {
     League* league = nullptr;
-    int firstPosition = 0; // 0 before the first match
+    int firstPosition = 1;
     std::vector<Club*> clubs;
 };
 /// The top of that league. For `Country::Count` or a tier below 1: the clubs around the user's, or else the top of his

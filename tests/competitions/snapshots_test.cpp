@@ -28,8 +28,6 @@ protected:
 TEST_F(AtAGlance, TheTableIsCutAroundTheUsersClub)
 {
     EXPECT_EQ(Snapshots::OfLeague(Country::Count, 0, 30).clubs, table) << "without a club, his country's best";
-    EXPECT_EQ(Snapshots::OfLeague(Country::Count, 0, 5).firstPosition, 0) << "nobody has played";
-    table[0]->_leagueInfo.played = 1;
     for (const auto& [rank, rows, first] : {std::tuple(1, 5, 1), {10, 5, 8}, {20, 5, 16}, {2, 4, 1}, {10, 4, 9}})
     {
         GiveUser(*table[rank - 1], UserRole::Manager);

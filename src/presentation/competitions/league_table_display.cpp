@@ -66,7 +66,7 @@ void ShowFigures(View row, const Club& club)
 
     const bool hasPlayed = club._seasonStats.played > 0;
     const auto showFigure = [&](const char* column, const std::string& figure) {
-        row[column].Text(hasPlayed ? figure : "–");
+        row[column].Text(hasPlayed ? figure : "0");
     };
     showFigure("scored", number(figures.goals, "0.00"));
     showFigure("xG", number(figures.xG, "0.00"));
@@ -74,7 +74,7 @@ void ShowFigures(View row, const Club& club)
     showFigure("shots", number(figures.shots, "0.00"));
     showFigure("onTarget", number(figures.shotsOnTarget, "0.00"));
     showFigure("passes", number(figures.passes, "0"));
-    showFigure("completion", engine::PerCent(figures.passCompletion));
+    row["completion"].Text(engine::PerCent(figures.passCompletion));
     showFigure("crosses", number(figures.crosses, "0.00"));
     showFigure("possession", engine::PerCent(figures.possession));
 }
@@ -106,12 +106,7 @@ void LeagueTable_Display::ShowLeague()
 {
     const View clubs = View(*this)["clubs"];
     const Standings::Table table = Standings::Of(_comp);
-    const bool hasBegun = std::ranges::any_of(table, [](const Standings::Row& entry) { return entry.info.played > 0; });
-    clubs.Rows(table, [=, this](View row, const Standings::Row& entry) {
-        SetEntryInfo(row, entry);
-        if (!hasBegun)
-            row["rank"].Text("–");
-    });
+    clubs.Rows(table, [this](View row, const Standings::Row& entry) { SetEntryInfo(row, entry); });
     if (!std::exchange(_isNewTable, false))
         return;
     const auto ours = std::ranges::find(table, MyClub(), &Standings::Row::club);

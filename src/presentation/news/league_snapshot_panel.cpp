@@ -25,7 +25,7 @@ void LeagueSnapshotPanel::RefreshPanel(Country country, int tier)
     card["league"].Text(table.league ? CompetitionManager::GetCompetitionName(table.league->_compID) : "");
     card["clubs"].Rows(table.clubs, [first = table.firstPosition](View row, const Club* club, int index) {
         row.Mark("chosen", club == MyClub());
-        row["position"].Text(first > 0 ? std::to_string(first + index) : "–");
+        row["position"].Text(first + index);
         row["badge"].As<ClubBadge>().SetBadge(club);
         row["club"].Text(club->_clubName);
         row["played"].Text(club->_leagueInfo.played);
