@@ -536,8 +536,8 @@ TEST_F(FromProfile, OnlyMatchesGiveMarks)
     EXPECT_EQ(PlayerReports::AverageMarkText(own), "5.9");
     own.NewMatchRating();
     const auto marks = PlayerReports::RecentMarks(own);
-    EXPECT_FALSE(marks[0]);
-    EXPECT_DOUBLE_EQ(marks[2].value(), 6.5) << "he came on and did nothing";
+    EXPECT_FALSE(marks[2]);
+    EXPECT_DOUBLE_EQ(marks[0].value(), 6.5) << "he came on and did nothing";
 }
 
 TEST_F(FromProfile, BoostsAreSoldOnlyToOwnPlayersWhoNeedThemAndNotTwice)

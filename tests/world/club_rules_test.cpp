@@ -182,6 +182,9 @@ TEST_F(ClubRules, ResultsMakeTheTableRowTheFormAndTheSeason)
     AddResult(club, other, 2, 0);
     int scored = 0, conceded = 0;
     EXPECT_EQ(club.GetMatchHistory(3, scored, conceded), "W   L   D");
+    for (Fixture* match : FixtureManager::GetAllFixturesForClub(&club))
+        match->_compID = CompetitionID::EnglandCup1; // as friendlies don't count
+    EXPECT_EQ(club.GetForm(3), "WLD");
     EXPECT_EQ(std::pair(scored, conceded), std::pair(4, 2));
     EXPECT_EQ(club.GetPointsEarnedInLastXGames(4, false), 7);
     EXPECT_EQ(club.GetPointsEarnedInLastXGames(5, false), -1);

@@ -152,7 +152,7 @@ std::string LeagueForm(const Club& club, int matches)
         return form;
     for (const Fixture* match :
          FixtureManager::GetLastXFixturesForClubAndCompetition(club._clubID, club._currentLeague->_compID, matches))
-        form.insert(form.begin(), match->GetResultFor(&club));
+        form += match->GetResultFor(&club);
     return form;
 }
 }

@@ -53,6 +53,6 @@ struct ClubFigures
     float goals = 0, xG = 0, xGAgainst = 0, shots = 0, shotsOnTarget = 0, passes = 0, crosses = 0, passCompletion = 0,
           possession = 0;
 };
-/// W, D and L of its last league matches, the latest last.
+/// W, D and L of its last league matches, the latest first.
 std::string LeagueForm(const Club& club, int matches);
 }

@@ -140,7 +140,7 @@ std::array<std::optional<double>, 3> RecentMarks(const Player& player)
         const int hundredths = player._matchRating[matchesAgo];
         hasPlayed = hasPlayed || hundredths != kUsualMark || player._seasonStats._matchesPlayed > matchesAgo;
         if (hasPlayed)
-            marks[2 - matchesAgo] = hundredths / 100.0;
+            marks[matchesAgo] = hundredths / 100.0;
     }
     return marks;
 }

@@ -27,7 +27,7 @@ bool IsKnown(const Player& player, Detail detail);
 /// A question mark, for as long as the user's scouts can't tell.
 std::string IfKnown(const Player& player, Detail detail, std::string words);
 
-/// For his last three matches, the latest last. Everybody begins with the usual mark, which is none.
+/// For his last three matches, the latest first. Everybody begins with the usual mark, which is none.
 std::array<std::optional<double>, 3> RecentMarks(const Player& player);
 std::optional<double> AverageMark(const Player& player);
 /// With a dash for none.

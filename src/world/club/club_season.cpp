@@ -167,7 +167,7 @@ std::string Club::GetForm(int count) const
 {
     std::string form;
     for (const Fixture* match : FixtureManager::GetLastXFixturesForClub(_clubID, count, true))
-        form.insert(form.begin(), !match->GetWinner() ? 'D' : match->GetWinner() == this ? 'W' : 'L');
+        form += match->GetResultFor(this);
     return form;
 }
 

@@ -184,7 +184,7 @@ public:
     float GetTotalXGAgainst() const;
     void ResetHistoryStats();
     void CheckForCompetitionWinsAndIncreaseStats(const std::vector<int>& winners, bool isCupNotLeague);
-    /// Its last competitive matches as W, D and L in any language, the latest last: what a <form> shows.
+    /// Its last competitive matches as W, D and L in any language, the latest first: what a <form> shows.
     std::string GetForm(int count) const;
     std::string GetMatchHistory(int count, int& goalsScored, int& goalsConceded) const;
     int GetPointsEarnedInLastXGames(int numGames, bool leagueOnly) const;

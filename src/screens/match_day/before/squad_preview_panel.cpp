@@ -24,7 +24,7 @@ static void ShowForm(View screen, const Club& club)
     bool hasFriendly = false;
     for (const Fixture* match : FixtureManager::GetLastXFixturesForClub(club._clubID, kMatches, false))
     {
-        form.insert(form.begin(), !match->GetWinner() ? 'D' : match->GetWinner() == &club ? 'W' : 'L');
+        form += match->GetResultFor(&club);
         hasFriendly = hasFriendly || match->_compID == CompetitionID::Friendly;
     }
     ShowClubStanding(screen, club, form);

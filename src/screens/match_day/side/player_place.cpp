@@ -64,7 +64,7 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
     marker["fitness"].Value(player._fitness);
     marker["sharpness"].Value(player._matchSharpness);
     const bool hasMarkToday = known == Known::InMatch && player._lastClubMatchStartTime >= 0;
-    marker["grade"].Value(hasMarkToday ? mark / 100.0 : PlayerReports::RecentMarks(player).back());
+    marker["grade"].Value(hasMarkToday ? mark / 100.0 : PlayerReports::RecentMarks(player).front());
     marker["form"].Show(isOurs && (mark >= kGoodMatch || mark < kPoorMatch));
     marker["form"].Icon(mark >= kGoodMatch ? "trend-up" : "trend-down").Style(mark >= kGoodMatch ? "good" : "bad");
 }

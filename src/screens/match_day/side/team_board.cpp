@@ -139,7 +139,7 @@ void PlayerInfoView::SetPlayer(Player& player)
     const auto whole = [](float value) { return engine::Truncate(value); };
     info["face"].As<Avatar>().SetFromPlayer(&player);
     info["name"].Text(player._playerName);
-    const std::optional<double> mark = PlayerReports::RecentMarks(player).back();
+    const std::optional<double> mark = PlayerReports::RecentMarks(player).front();
     info["caption"].Term("PositionAndLastMark", Player::GetExactRoleString(player._position),
                          mark ? engine::FormatValue(*mark).ToText("0.0") : "–");
     info["overall"].Value(player.GetRoundedOverallRating());
