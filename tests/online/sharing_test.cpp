@@ -67,6 +67,14 @@ TEST_F(Sharing, PaysAgainAfterThirtyOneDaysAlsoAcrossNewYear)
             EXPECT_EQ(SocialManager::GiveShareReward(Sheet::Result::Shared, first.AddDays(days)), paid) << days;
 }
 
+TEST_F(Sharing, AFullWalletCostsNoReward)
+{
+    user->_coins = user->GetCoinLimit();
+    EXPECT_EQ(SocialManager::GiveShareReward(Sheet::Result::Shared), 0);
+    user->_coins = 0;
+    EXPECT_EQ(SocialManager::GiveShareReward(Sheet::Result::Shared), 500);
+}
+
 /// In a process of its own, since there is no way back from the player's folder.
 TEST(SharingDeathTest, FindsThePicturesFolderByItsNameInTheUsersLanguage)
 {

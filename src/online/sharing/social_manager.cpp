@@ -74,7 +74,7 @@ engine::Routine SocialManager::TakeAndShare(bool isPost)
 /// Only the day of the year is remembered, and every year counts as 365 days.
 int SocialManager::DaysUntilReward(engine::Date today)
 {
-    constexpr int kDaysBetweenRewards = 31, kYear = 365;
+    constexpr int kYear = 365;
     if (!Settings::Has(kDayOfLastReward))
         return 0;
     const int since = today.DayOfYear() - std::clamp(Settings::GetInt(kDayOfLastReward), 0, kYear + 1);
@@ -87,6 +87,8 @@ int SocialManager::GiveShareReward(ShareSheet::Result result, engine::Date today
         return 0;
     const int before = User().GetCoinBalance();
     User().AddCoins(TweetGameReward);
-    Settings::SetInt(kDayOfLastReward, today.DayOfYear());
-    return User().GetCoinBalance() - before;
+    const int paid = User().GetCoinBalance() - before;
+    if (paid > 0) // a full wallet doesn't cost him the month's coins
+        Settings::SetInt(kDayOfLastReward, today.DayOfYear());
+    return paid;
 }

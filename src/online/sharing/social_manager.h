@@ -9,6 +9,7 @@ class SocialManager : public engine::Component
 {
 public:
     static constexpr int TweetGameReward = 500;
+    static constexpr int kDaysBetweenRewards = 31;
 
     /// Made when it is first asked for; it lives through all scenes.
     static SocialManager& Get();

@@ -11,7 +11,7 @@ static void ListSharing(Catalogue& area)
                                  {SceneID::Hub, SceneID::MatchDay, SceneID::Stadium, SceneID::UserCreation})
         .Variant("paid")
         .Before([] {
-            SocialManager::GiveShareReward(engine::ShareSheet::Result::Shared);
+            SocialManager::GiveShareReward(engine::ShareSheet::Result::Shared, engine::Date::Today().AddDays(-10));
             engine::Settings::SetText("SocialFeedAddress", "https://example.org/news");
             engine::Settings::SetText("SocialPageAddress", "https://example.org");
         });

@@ -33,7 +33,7 @@ void EarnCoins_Panel::Bind(engine::Binder& layout)
     layout.On("Like", [] { Support::Open(Support::Address::SocialPage); });
 }
 
-/// It promises what would really be paid.
+/// Who has had this month's coins may post all the same, but is told first that it pays nothing.
 void EarnCoins_Panel::BringIn(bool calledByManager)
 {
     BasePanel::BringIn(calledByManager);
@@ -42,10 +42,12 @@ void EarnCoins_Panel::BringIn(bool calledByManager)
     const View screen = *this;
     const int days = SocialManager::DaysUntilReward();
     const int coins = Exchange::CoinsThatFit(SocialManager::TweetGameReward);
-    const char* wait = days == 1 ? "EarnAgainTomorrow" : "EarnAgainInDays";
     screen["reward"].Term("PlusAmount", coins > 0 ? coins : SocialManager::TweetGameReward);
-    screen["post"].OffUnless(days == 0 && coins > 0,
-                             engine::FormatText(engine::Terms::Get(days > 0 ? wait : "EarnWalletFull"), days));
+    if (days > 0)
+        screen["hint"].Term(days == 1 ? "EarnAgainTomorrow" : "EarnAgainInDays", days);
+    else
+        screen["hint"].Term(coins > 0 ? "EarnPostHint" : "EarnWalletFull");
+    screen["post"].Show(days < SocialManager::kDaysBetweenRewards);
     screen["follow"].Show(Support::Has(Support::Address::SocialFeed));
     screen["like"].Show(Support::Has(Support::Address::SocialPage));
 }
