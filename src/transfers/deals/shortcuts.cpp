@@ -1,6 +1,8 @@
 #include "transfers/deals/shortcuts.h"
 
+#include "engine/core/random.h"
 #include "squad/squad_controller.h"
+#include "staff/contract_terms.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/player_auction.h"
 #include "transfers/transfer_market.h"
@@ -58,16 +60,16 @@ bool CanBuyNow(Player& player)
            PlayerAuction::WillGoToAuction(player, false);
 }
 
-/// Nothing is drawn: whoever opens his profile again reads the same offer.
+/// A year more than clubs sign him for. Each player has his own luck: whoever opens his profile again reads the same
+/// offer.
 SigningTerms GetBuyNowDetails(Player& player)
 {
     if (!MyClub())
         return {};
-    const int age = player.GetAge();
+    const ContractTerms::Range usual = ContractTerms::GetClubsPlayerTerms(player);
+    engine::RandomStream luck(static_cast<std::uint64_t>(player._pID));
     return {.wage = GetBuyNowWage(player, *MyClub()),
-            .term = age < 32   ? 4
-                    : age < 34 ? 3
-                               : 2,
+            .term = luck.Between(usual.minimum, usual.maximum) + 1,
             .transferFee = Utils::RoundFigure(player.GetMinFeeThatTheClubWillAccept(false)),
             .coinCost = GetBuyNowPlayerCost(*MyClub(), player)};
 }
