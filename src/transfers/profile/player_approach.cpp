@@ -5,7 +5,6 @@
 #include "finance/finance_controller.h"
 #include "goals/store_manager.h"
 #include "messages/dialogues/dialogues.h"
-#include "messages/letter.h"
 #include "show/notices.h"
 #include "show/staff.h"
 #include "show/transfers.h"
@@ -578,13 +577,6 @@ bool OnQuickBuyNow(Player& player, const SigningTerms& terms)
         return false;
     Club& club = *MyClub();
     club._squadController->Hire(&player, terms.wage, 0, terms.term, terms.signingFee);
-    Letter{.kind = MailType::NewContractOfferConfirmed,
-           .player = &player,
-           .urgency = Urgency::None,
-           .expiry = 5,
-           .delay = 1}
-        .Send();
-    AgentSays(player, "GreatOfferAgreed");
     Show::Notification(engine::Terms::Get("PlayerSigning"),
                        Sentence{"EH_{0}Hasjoined{1}", {player._playerName, club._clubName}}.Text(), false);
     Dialogues::OnPlayerDataChange.Raise();

@@ -42,7 +42,7 @@ TEST_F(PlayerProfileScreen, SignsAFreeAgentOnTheTermsThatItShows)
     const std::string offer = Play("look");
     const std::vector<Player*>& squad = Sample::OwnClub()._squadController->GetPlayers();
     const std::vector<Player*> before = squad;
-    Play("tap #buy\n miss @PlayerInfo_Panel\n until @TickerTapePopUp");
+    Play("tap #buy\n miss @PlayerInfo_Panel\n until has joined");
 
     ASSERT_EQ(squad.size(), before.size() + 1);
     const Player* signing =
