@@ -48,7 +48,6 @@ void SquadPreviewPanel::SetTeam(int team)
         screen["lineUp"].Text(formation);
     screen["advance"].Term(hasHosts ? "OnToTheVisitors" : "Continue");
     screen.As<FormationPitch>().ShowEleven(side.GetFormation(true), side._activePlayers);
-    screen.As<FormationPitch>().ShowFaces();
     BringInShirts();
     if (screen["manager"].Show(side._manager).IsShown())
         screen["manager"].Text(side._manager->_name)["caption"].Text(StaffNotes::TitleOf(*side._manager));

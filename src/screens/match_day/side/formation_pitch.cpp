@@ -2,7 +2,6 @@
 
 #include "engine/ui/rect.h"
 #include "match/formation_manager.h"
-#include "screens/match_day/match_look.h"
 #include "ui/kit/view.h"
 
 glm::vec2 FormationPitch::SpotOf(PitchCoord cell)
@@ -23,15 +22,6 @@ void FormationPitch::ShowEleven(FormationID formation, std::span<Player* const> 
     });
 }
 
-void FormationPitch::ShowFaces()
-{
-    for (const PlayerDropZone* zone : Zones())
-        if (zone->GetPlayer())
-            MatchLook::Portrait(View(*zone)["face"], *zone->GetPlayer());
-    _hasFaces = true;
-    FitIn();
-}
-
 void FormationPitch::Created()
 {
     _resized = Get<engine::Rect>()->Resized.Subscribe([this] { FitIn(); });
@@ -42,6 +32,5 @@ void FormationPitch::FitIn()
 {
     const glm::vec2 size = Get<engine::Rect>()->Size();
     const glm::vec2 needed = size.x < size.y ? glm::vec2(520, 540) : glm::vec2(620, 440);
-    const bool isRoomy = size.x >= needed.x && size.y >= needed.y;
-    View(*this).Mark("roomy", isRoomy).Mark("faced", isRoomy && _hasFaces);
+    View(*this).Mark("roomy", size.x >= needed.x && size.y >= needed.y);
 }

@@ -15,8 +15,6 @@ public:
     /// By slot; none leaves a place empty.
     void ShowEleven(FormationID formation, std::span<Player* const> eleven,
                     PlayerSelectMarker::Known known = PlayerSelectMarker::Known::FromOutside);
-    /// On match day, once an eleven has been shown: where the shirts are large, his face takes the place of each.
-    void ShowFaces();
     /// By slot, once an eleven has been shown. `View(*zone).OnClick(...)` makes one a target.
     std::vector<PlayerDropZone*> Zones() const { return GetNode().GetAllBelow<PlayerDropZone>(); }
 
@@ -27,5 +25,4 @@ private:
     void FitIn();
 
     engine::Subscription _resized;
-    bool _hasFaces = false;
 };

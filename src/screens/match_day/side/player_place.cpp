@@ -5,6 +5,7 @@
 #include "engine/ui/rect.h"
 #include "match/day/match_day_controller.h"
 #include "presentation/emblems/kit_colorer.h"
+#include "presentation/people/avatar.h"
 #include "screens/match_day/match_look.h"
 #include "transfers/profile/player_reports.h"
 #include "ui/kit/view.h"
@@ -14,14 +15,17 @@ namespace
 constexpr float kGlideSeconds = 0.2f;
 constexpr int kGoodMatch = 695, kPoorMatch = 595; // as the mark is written, to one decimal
 
-void Dress(View shirt, const Player& player, SelectionState state)
+void Dress(View marker, const Player& player, SelectionState state)
 {
-    KitColorer& colorer = shirt.As<KitColorer>();
-    if (!MatchDay_Controller::Instance())
-        return colorer.SetFromPlayer(&player);
-    MatchLook::Shirt(shirt, player);
-    if (const MatchKit kit = MatchLook::KitOf(player); state != SelectionState::StartingEleven)
-        colorer.SetKit(1, kit.color1, kit.color2, kit.color3);
+    const bool isMatchDay = MatchDay_Controller::Instance();
+    marker.Mark("faced", isMatchDay);
+    if (!isMatchDay)
+        return marker["shirt"].As<KitColorer>().SetFromPlayer(&player);
+    MatchLook::Portrait(marker["face"], player);
+    marker["number"].Text(player._shirtNumber > 0 ? std::to_string(player._shirtNumber) : "");
+    if (const MatchKit kit = MatchLook::KitOf(player);
+        state != SelectionState::StartingEleven && player._position != PlayingPosition::GK)
+        marker["face"].As<Avatar>().SetPlayerClothes(1, kit.color1, kit.color2);
 }
 
 /// There is room for one sign on a shirt: the most urgent.
@@ -46,7 +50,7 @@ void PlayerSelectMarker::SetPlayer(const Player& player, PlayingPosition role, S
     const bool isOurs = known >= Known::InSquad, hasRole = IsPosition(role);
     const PlayingPosition position = hasRole ? role : player._position;
     const PositionFit fit = hasRole && isOurs ? FitOf(player, role) : PositionFit::AtHome;
-    Dress(marker["shirt"], player, state);
+    Dress(marker, player, state);
     marker.Mark("ours", isOurs);
     marker["name"].Text(player.GetSurnameOnly());
     marker["role"].Text(Player::GetExactRoleString(known >= Known::BeforeMatch ? position : player._position));

@@ -5,7 +5,7 @@
 
 #include <glm/vec2.hpp>
 
-/// A player as his shirt, with what decides whether he should play.
+/// A player with what decides whether he should play: on match day he is there himself, elsewhere his shirt is.
 class PlayerSelectMarker : public engine::Component
 {
 public:
