@@ -56,7 +56,7 @@ void SquadPreviewPanel::SetTeam(int team)
         row["number"].Text(player->_shirtNumber > 0 ? std::to_string(player->_shirtNumber) : "");
         row["sub"].Text(player->_playerName);
     });
-    timetoContinue = IsHome() ? 0 : timeBeforeContinue;
+    timetoContinue = timeBeforeContinue;
     ShowCountdown();
     BringIn();
     screen.As<NewsBar>().Startup();
@@ -97,7 +97,7 @@ void SquadPreviewPanel::ActivePanelUpdate()
         return;
     timetoContinue -= seconds;
     ShowCountdown();
-    if (timetoContinue <= 0)
+    if (!IsHome())
         Continue();
 }
 
@@ -105,11 +105,11 @@ void SquadPreviewPanel::ShowCountdown()
 {
     const View screen = *this;
     const int seconds = engine::Truncate(std::ceil(timetoContinue));
-    screen["continueText"].Show(!IsHome()).Term("Kickoffin", seconds);
-    screen["advance"].Show(IsHome());
+    screen["continueText"].Show(seconds > 0).Term(IsHome() ? "Continuein" : "Kickoffin", seconds);
+    screen["advance"].Show(IsHome() && seconds <= 0);
 }
 
-/// A second tap on the hosts' button must not pass the visitors too.
+/// Not before the time is up.
 void SquadPreviewPanel::Continue()
 {
     if (timetoContinue <= 0)
