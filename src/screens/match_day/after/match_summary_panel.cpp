@@ -85,10 +85,8 @@ void MatchSummaryPanel::ShowVerdict()
     const View screen = *this;
     screen["result"].Term(!winner ? "MatchDrawn" : winner == MyClub() ? "MatchWon" : "MatchLost");
     screen["result"].Style(!winner ? "" : winner == MyClub() ? "good" : "bad");
-    std::string headline = RoundAtStake::WhatItMeant({match, TodaysMatch().UsersTeam() == 0});
-    if (headline.empty())
-        headline = SocialPost::GetPotentialPressTweetHeadlines(match, *MyClub()).Any();
-    screen["headline"].Text(headline);
+    screen["whatItMeant"].Text(RoundAtStake::WhatItMeant({match, TodaysMatch().UsersTeam() == 0}));
+    screen["headline"].Text(SocialPost::GetPotentialPressTweetHeadlines(match, *MyClub()).Any());
 
     MatchLook::StarMan(screen["star"]);
 }
