@@ -1,10 +1,8 @@
 #include "match/custom_formation_manager.h"
 
-#include "engine/text/terms.h"
 #include "world/persistence/data_manager.h"
 #include "world/records/json_archive.h"
 #include "world/user/rud_user.h"
-#include "world/util/utils.h"
 
 template <class Archive>
 void CustomFormation::Fields(Archive& io)
@@ -39,7 +37,7 @@ std::string CustomFormationManager::GetDisplayFormationName(int slotIdx)
     const DataManager* data = DataManager::Instance();
     const std::string name =
         data && data->CurrentUser ? User().customFormationManager.GetFormationName(slotIdx) : std::string();
-    return name.empty() ? Utils::StringFormat(engine::Terms::Get("OwnFormation"), slotIdx + 1) : name;
+    return fmt::format("F{}-{}", slotIdx + 1, name);
 }
 
 std::string CustomFormationManager::GetFormationName(int slotIdx) const

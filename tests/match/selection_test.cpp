@@ -566,7 +566,7 @@ TEST_F(DrawingAFormation, EachSlotsFirstShapeFitsTheGridAndIsStoredAsItWas)
         };
         const std::vector<PitchCoord> first = shape();
         ASSERT_TRUE(FormationDraft(slot).Save(" "));
-        EXPECT_EQ(user->customFormationManager.GetFormationName(slot), "Own " + std::to_string(slot + 1));
+        EXPECT_EQ(user->customFormationManager.GetFormationName(slot), "CF-" + std::to_string(slot + 1));
         EXPECT_EQ(shape(), first);
     }
 }

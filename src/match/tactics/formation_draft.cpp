@@ -163,8 +163,7 @@ bool FormationDraft::Save(const std::string& typed) const
     if (Check() != Reason::None || !name.IsFit())
         return false;
     CustomFormationManager& own = User().customFormationManager;
-    own.SetFormationName(_slot, name.Text());
-    own.SetFormationName(_slot, CustomFormationManager::GetDisplayFormationName(_slot)); // never without one
+    own.SetFormationName(_slot, name.Text().empty() ? fmt::format("CF-{}", _slot + 1) : name.Text());
     std::vector<PitchCoord> shape = _taken;
     MovePairOfCentreBacks(shape, kOuterCentreBack, kPairedCentreBack);
     for (int posNum = 1; posNum <= kOutfield; ++posNum)
