@@ -29,12 +29,10 @@ void PitchDisplay_Advice::PanelBringIn()
     _listening += _engine->MatchEnded_Event.Subscribe([this] { DoDismiss(); });
 }
 
-/// One piece at a time, though a suggestion takes the place of a remark. Only those who want suggestions get them; an
-/// injury can't wait.
+/// One piece at a time. Only those who want suggestions get them; an injury can't wait.
 void PitchDisplay_Advice::ShowAdviceDisplay(const UpcomingAdvice& advice)
 {
-    const bool isFree = !_advice || (advice.IsActionable() && !_advice->IsActionable());
-    const bool isWelcome = isFree && (User().showActionableAdvice || !advice.IsActionable());
+    const bool isWelcome = !_advice && (User().showActionableAdvice || !advice.IsActionable());
     if (!advice.staff || _engine->IsSkipping() || !_engine->IsActive() || !(isWelcome || advice.forceClickThrough))
         return;
     DoDismiss();
@@ -65,7 +63,10 @@ void PitchDisplay_Advice::Step()
     const int shown = static_cast<int>(_secondsLeft);
     _secondsLeft -= static_cast<float>(engine::Time::UnscaledFrameSeconds());
     if (_secondsLeft <= 0)
+    {
         DoDismiss();
+        SoundManager::Get().PlaySoundEffect(SFX::buttonclick);
+    }
     else if (CanActionAdvice())
     {
         View(*this)["timeLeft"].Value(_secondsLeft / _seconds);
