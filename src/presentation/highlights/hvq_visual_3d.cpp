@@ -63,7 +63,6 @@ void HVQVisual3D::StartMove(HLPhase movePhase)
     isLive = phase == HLPhase::Highlight;
     bSkipPlayback = _followsScorer = false;
     highlightTiming = 0;
-    _ticksSinceEnd = 0;
     _elbowRoom = {};
     BringOut(MatchScenery::Cast::PlayersAndManagers);
     HVQMatch->Reset();
@@ -127,17 +126,12 @@ bool HVQVisual3D::RunPhase(float ticks)
     }
 }
 
-/// True when the move is over. After a save or a miss the picture stays for a moment, so that it sinks in.
+/// True when the move is over.
 bool HVQVisual3D::PlayMove(float ticks)
 {
-    constexpr int kTicksToSinkIn = 45;
-    const auto isOver = [&] { return Director::requestEnd && (Outcome().isGoal || _ticksSinceEnd >= kTicksToSinkIn); };
-    for (highlightTiming += ticks; highlightTiming > 0.5f && !isOver(); --highlightTiming)
-    {
-        _ticksSinceEnd += Director::requestEnd;
+    for (highlightTiming += ticks; highlightTiming > 0.5f && !Director::requestEnd; --highlightTiming)
         Tick();
-    }
-    return isOver() || bSkipPlayback;
+    return Director::requestEnd || bSkipPlayback;
 }
 
 void HVQVisual3D::Tick()

@@ -93,7 +93,6 @@ private:
     float fZMulti = 1;
     bool isActive = false, bSkipPlayback = false, _isShootout = false, _followsScorer = false;
     float highlightTiming = 0;  // ticks that are due
-    int _ticksSinceEnd = 0;     // of the move
     float fManagerShowTime = 0; // ticks that are left
     ECamModes lastUsedCamera = ECamModes::TV_STANDARD;
     std::optional<ECamModes> _finishesFrom; // the replay that has begun at the side
