@@ -3,7 +3,6 @@
 #include "finance/board/job_terms.h"
 #include "finance/board/new_board.h"
 #include "finance/board/season_review.h"
-#include "messages/club/club_talk.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
 #include "squad/morale/user_morale_data.h"
@@ -93,7 +92,6 @@ TEST_F(Board, FearsRelegationOnlyWhereSomebodyGoesDown)
         const bool isInDanger = !keepTheirClubs.contains(league->_compID);
         EXPECT_EQ(last.GetExpectedFinish() == ExpectedFinish::AvoidRelegation, isInDanger) << league->Name();
         EXPECT_LT(last.GetExpectedFinishLowerBound(), last._leagueRank) << "a target that can be missed";
-        EXPECT_EQ(club_talk::IsNearTheDrop(last, 2), isInDanger) << league->Name();
     }
 }
 

@@ -67,10 +67,10 @@ int PlacesAboveBottom(const Club& club)
     return club._currentLeague ? club._currentLeague->GetTeamCount() - club._leagueRank : kOutOfDanger;
 }
 
-bool IsNearTheDrop(const Club& club, int places)
+bool IsNearTheFoot(const Club& club, int places)
 {
     const League* league = club._currentLeague;
-    return league && league->HasRelegation() && PlacesAboveBottom(club) < league->GetRelegationCount(true) + places;
+    return league && PlacesAboveBottom(club) < league->GetRelegationCount(true) + places;
 }
 
 Matches LastMatches(const Club& club, int count)

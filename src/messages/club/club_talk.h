@@ -79,8 +79,8 @@ inline Player* OneOf(const Players& players) { return players.empty() ? nullptr 
 inline int PlacesBehind(const Club& club) { return club._leagueRank - club._expectedRank; }
 /// In the table, 0 for the last.
 int PlacesAboveBottom(const Club& club);
-/// In the relegation places, or no more than so many above them.
-bool IsNearTheDrop(const Club& club, int places);
+/// In the relegation places, or no more than so many above them; where nobody goes down, among so many last ones.
+bool IsNearTheFoot(const Club& club, int places);
 /// The last three matches at least have ended so: 1, 0 or -1.
 inline bool IsOnRunOf(int result) { return Memory().currentStreak == result && Memory().streakLength > 1; }
 /// The newest first, friendlies too; all of them for 0.

@@ -164,7 +164,7 @@ void ReportProgress(Club& club)
     const bool isDecember = IsDay(2, December);
     if (IsChairman() || (!isDecember && !IsWeekday(Monday, 8, January)))
         return;
-    if (PlacesBehind(club) > 3 || IsNearTheDrop(club, 2))
+    if (PlacesBehind(club) > 3 || IsNearTheFoot(club, 2))
         Say(&club, isDecember ? BoardProgressConcernsDec : BoardProgressConcernsJan);
     else if (club._leagueRank == 1 || PlacesBehind(club) < 0)
         Say(&club, isDecember ? BoardProgressPleasedDec : BoardProgressPleasedJan);

@@ -154,7 +154,7 @@ void PrintRivalsFears(Club& club)
     if (!IsIn(February))
         return;
     for (const Club* rival : StrugglingGiants(5))
-        if (rival->_countryID == club._countryID && IsNearTheDrop(*rival, 3))
+        if (rival->_countryID == club._countryID && rival->_currentLeague->HasRelegation() && IsNearTheFoot(*rival, 3))
             return Print(Headline::ManagerAdmitsRelegationFears, ManagerOf(*rival)._staffID);
 }
 
@@ -227,7 +227,7 @@ void Club::CheckForMonthlyPressStatements(Date)
     const bool isWobbling = behind > 3 && behind < 9;
     constexpr int kDaysOfGrace = 30; // nobody asks yet whether a new manager is safe
 
-    if (IsFrom(September, February) && (behind > 3 || IsNearTheDrop(*this, 2)) &&
+    if (IsFrom(September, February) && (behind > 3 || IsNearTheFoot(*this, 2)) &&
         isFree(memory.PressStatementTargetsWillBeHitTriggered))
         suggest(TargetsHitIntro, 3);
     else if (HasHiredManager() && InPost(StaffType::Manager) && ManagerOf(*this).GetTimeInJob() > kDaysOfGrace &&
