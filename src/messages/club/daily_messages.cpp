@@ -122,8 +122,10 @@ void BeginPreSeason(Club& club)
         SetIntensityForNewSeason();
     if (days != 1)
         return;
-    Staff *scientist = InPost(StaffType::SportsScientist), *coach = InPost(StaffType::HeadCoach);
-    Say(scientist ? scientist : coach ? coach : ManagerOr(SecondInCommand(club)), PlayersPreseason);
+    for (Staff* speaker : {InPost(StaffType::SportsScientist), InPost(StaffType::HeadCoach), club.GetAssistantManager(),
+                           ManagerOr(nullptr)})
+        if (speaker)
+            return Say(speaker, PlayersPreseason);
 }
 
 void ComplainOfAge(Club& club)
