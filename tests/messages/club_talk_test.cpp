@@ -99,7 +99,6 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
     Player& borrowed = *us._squadController->_allPlayers.front();
     borrowed._totalMatchesPlayedForClub = 300; // at his own club
     borrowed.LoanOut();
-    us._seasonStats.played = 30;
 
     run(9, 3, 1);
     EXPECT_TRUE(HasAchieved(GiantKiller) && HasAchieved(WinLeagueGame));
@@ -129,16 +128,6 @@ TEST_F(ClubTalk, RunsMakeHeadlinesAchievementsAndRecords)
                     ElementsAre(10, 10, 3, 1, 4, 9, 120)); // a shoot-out is no record win
         EXPECT_EQ(record.leadingScorerName, striker._playerName);
     }
-
-    for (int friendly = 0; friendly < 5; ++friendly)
-        Play(1, 0, {}, 0, FixtureType::Friendly);
-    Headlines();
-    us._seasonStats.played = 1;
-    user->_currentClubRecords.reset();
-    Play(1, 0);
-    EXPECT_THAT(Headlines(), ElementsAre("Win")) << "one match into the season";
-    EXPECT_EQ(user->_currentClubRecords->longestwinningStreak, 1);
-    EXPECT_EQ(user->_currentClubRecords->longestUnbeatenStreak, 1);
 }
 
 TEST_F(ClubTalk, APoorRunMakesFansRestlessAndTheBoardSeesTheWinThatEndsIt)

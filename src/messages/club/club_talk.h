@@ -85,8 +85,6 @@ bool IsNearTheFoot(const Club& club, int places);
 inline bool IsOnRunOf(int result) { return Memory().currentStreak == result && Memory().streakLength > 1; }
 /// The newest first, friendlies too; all of them for 0.
 Matches LastMatches(const Club& club, int count);
-/// Nobody counts the friendlies of the summer.
-inline int WithoutFriendlies(const Club& club, int run) { return std::min(run, club.GetGamesPlayed()); }
 /// Without those of a shoot-out.
 int GoalsOf(const Club& club, const Fixture& match);
 int GoalsOf(const Club& club, const Matches& matches);

@@ -79,9 +79,8 @@ void club_talk::KeepRecords(const AfterMatch& after)
     for (std::optional<ClubRecord>* spell : {&User()._currentClubRecords, &User()._currentManagerRecords})
     {
         ClubRecord& record = ClubRecord::Started(*spell);
-        BeatRun(WithoutFriendlies(after.club, after.club.GetCurrentWinningStreak(0)), record.longestwinningStreak,
-                record.longestwinningStreakSeason);
-        BeatRun(WithoutFriendlies(after.club, after.club.GetCurrentUnbeatenStreak(0)), record.longestUnbeatenStreak,
+        BeatRun(after.club.GetCurrentWinningStreak(0), record.longestwinningStreak, record.longestwinningStreakSeason);
+        BeatRun(after.club.GetCurrentUnbeatenStreak(0), record.longestUnbeatenStreak,
                 record.longestUnbeatenStreakSeason);
         if (lead > 0)
             BeatMargin(after, record.recordWinOpponent, record.recordWinHomeScore, record.recordWinAwayScore,

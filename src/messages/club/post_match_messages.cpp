@@ -59,7 +59,7 @@ void PrintPraise(const AfterMatch& after)
 void CelebrateWin(const AfterMatch& after)
 {
     Club& club = after.club;
-    const int wins = WithoutFriendlies(club, club.GetCurrentWinningStreak(0));
+    const int wins = club.GetCurrentWinningStreak(0);
     if (wins >= 4 && wins % 2 == 0)
         Print(Headline::WinStreak, wins);
     if (club._seasonStats.won == 1)
@@ -76,12 +76,12 @@ void CountMatchesWithoutWin(const AfterMatch& after)
     const Matches matches = LastMatches(club, 0);
     const auto lastWin = std::ranges::find(matches, &club, &Fixture::GetWinner);
     const auto run = static_cast<int>(lastWin - matches.begin());
-    if (const int counted = WithoutFriendlies(club, run); counted >= 5 && (counted - 5) % 3 == 0)
-        Print(Headline::WinlessRun, counted);
+    if (run >= 5 && (run - 5) % 3 == 0)
+        Print(Headline::WinlessRun, run);
     if (run >= 10 && HasMatchesLeft(club) && ManagerOf(club).GetRating() < 40 && PlacesBehind(club) > 0 &&
         MayRepeat(PlayersAskforChange))
         TellInDays(1, OneOf(after.eleven), PlayersAskforChange);
-    if (club.GetGamesPlayed() >= 3 && club.GetPointsEarnedInLastXGames(3, false) <= 2)
+    if (matches.size() >= 3 && club.GetPointsEarnedInLastXGames(3, false) <= 2)
         AskIfFresh(Question::PressConfTeamPoorLastFew);
 }
 
@@ -131,7 +131,7 @@ void Club::CheckForPostMatchMessages(int result, int /*matchDurationInMins*/, in
     // Trophies first: the paper has room for three stories only.
     CheckForCompetitionMessages(result, *match, after.ourRank, opponent, after.theirRank);
     result > 0 ? CelebrateWin(after) : CountMatchesWithoutWin(after);
-    const int unbeaten = WithoutFriendlies(*this, GetCurrentUnbeatenStreak(0));
+    const int unbeaten = GetCurrentUnbeatenStreak(0);
     if (unbeaten >= 6 && unbeaten % 3 == 0)
         Print(Headline::UnbeatenRun, unbeaten);
     ReportInjuries(*this, false);

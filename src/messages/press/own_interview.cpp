@@ -51,8 +51,6 @@ const char* ByResult(const SideOfMatch& side, const char* won, const char* drawn
     return side.GetResult() > 0 ? won : side.GetResult() == 0 ? drawn : lost;
 }
 
-int UnbeatenRunOf(const Club& club) { return club_talk::WithoutFriendlies(club, club.GetCurrentUnbeatenStreak(0)); }
-
 /// It is news once in four weeks.
 bool DidFansBoo()
 {
@@ -91,7 +89,7 @@ OwnInterview::PlayerManagerPostConferenceType OwnInterview::ChooseQuestion() con
         return wasOutplayed ? PostMatchPoorPerformanceNoLoss : Default;
     if (points < -4)
         return PostMatchPoorPerformanceButWin;
-    if (const int run = UnbeatenRunOf(_side.Us()); run == 5 || run == 10)
+    if (const int run = _side.Us().GetCurrentUnbeatenStreak(0); run == 5 || run == 10)
         return PostMatchUnbeaten;
     return std::abs(points) <= 2 && !_side.IsClear() ? PostMatchWinTightGame : Default;
 }
@@ -118,7 +116,7 @@ PressQuestion OwnInterview::AskQuestion()
     }
     if (!intro)
         return {PressQuestion::General(_side, User().GetFirstName()), answers};
-    return {{Lines::AnyWording(intro, UnbeatenRunOf(_side.Us()))}, answers};
+    return {{Lines::AnyWording(intro, _side.Us().GetCurrentUnbeatenStreak(0))}, answers};
 }
 
 void OwnInterview::HandleResponseResult(int answerIdx) const
