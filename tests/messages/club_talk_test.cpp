@@ -282,7 +282,7 @@ TEST_F(ClubTalk, ATargetIsMetByThePointsThatWereNamed)
     us._currentLeague = nullptr;
 }
 
-TEST_F(ClubTalk, ThePhysioComesOnceForAllWhoWereHurtAndThenSaysWhoIsTreatedHere)
+TEST_F(ClubTalk, ThePhysioReportsOnEachWhoWasHurtAndThenSaysWhoIsTreatedHere)
 {
     GiveUser(us, UserRole::Coach);
     us._medicalLevel = Club::medicalLevelForFreeSpecialistRehab;
@@ -290,18 +290,13 @@ TEST_F(ClubTalk, ThePhysioComesOnceForAllWhoWereHurtAndThenSaysWhoIsTreatedHere)
     for (Player* player : us._squadController->_lastStartingEleven | std::views::take(3))
         player->InjurePlayer(1);
     Play(1, 1);
-    const auto& waiting = TickerTapeList::tickerMessages;
-    const auto report = std::ranges::find(waiting, TickerTapePanelType::PlayerInjured1, &TickerTapeEntry::panelType);
-    ASSERT_NE(report, waiting.end());
-    EXPECT_THAT(TickerTapeEntry::GetMessage(*report).value(),
-                testing::AllOf(HasSubstr("Player1 ("), HasSubstr("Player2 ("), HasSubstr("Player3 (")));
     club_talk::Say(&physio, TickerTapePanelType::PlayerInjuredTraining, 1);
     TickerTapeList::AdvanceDay();
     const Names heard = Heard();
     EXPECT_THAT(std::vector(std::ranges::find(heard, "PlayerInjuredTraining"), heard.end()),
                 ElementsAre("PlayerInjuredTraining", "PhysioSendPlayerRehab", "PhysioSendPlayerRehab",
                             "PhysioSendPlayerRehab"));
-    EXPECT_EQ(std::ranges::count(heard, "PlayerInjured1"), 1);
+    EXPECT_EQ(std::ranges::count(heard, "PlayerInjured1"), 3);
 }
 
 TEST_F(ClubTalk, NobodyIsHurtInTrainingWhileHeIsWithHisCountry)

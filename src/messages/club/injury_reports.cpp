@@ -41,11 +41,13 @@ void ReportInjuries(const Club& club, bool inFriendly)
     const Players eleven = Those(club._squadController->GetLastStartingEleven(), isThere);
     const Players substitutes = Those(club._squadController->GetLastStartingSubs(), isThere);
     const auto endsLoan = [&](const Player& player) { return !inFriendly && IsNoUseOnLoan(player); };
-    Players injured;
+    const auto report = [&](const Player& player) {
+        TellInDays(1, club.GetStaffMember(StaffType::Physiotherapist), PlayerInjured1, player._pID);
+    };
     for (Player* player : eleven)
     {
         if (DaysOut(*player) > (UserRunsFootball() ? 1 : 14))
-            injured.push_back(player);
+            report(*player);
         endsLoan(*player) ? SendBack(club, *player) : SuggestClinic(club, *player);
     }
     if (HasHiredManager() && club._squadController->GetNumInjuredPlayers() > 4 &&
@@ -56,8 +58,7 @@ void ReportInjuries(const Club& club, bool inFriendly)
             SendBack(club, *player);
         else if (DaysOut(*player) > 1)
         {
-            injured.push_back(player);
+            report(*player);
             SuggestClinic(club, *player);
         }
-    SayOfAll(club.GetStaffMember(StaffType::Physiotherapist), injured, PlayerInjured1, 1);
 }

@@ -97,10 +97,8 @@ void GiveRecoveryDay(Talk& talk)
 }
 
 /// Of one who may never be as good again the user hears it at once, as a new contract or a successor hangs on it.
-const char* HowManyWereHurt(const Talk& talk)
+const char* HowBadlyHeIsHurt(const Talk& talk)
 {
-    if (!talk.stringParam.empty())
-        return "PlayersInjured";
     return InjuryData::ThreatensCareer(Patient(talk)._injuryIndex) ? "PlayerBadlyInjured" : nullptr;
 }
 const char* HowManyCameBackHurt(const Talk& talk)
@@ -213,7 +211,7 @@ void GoToMedicalCentre(Talk& talk)
 
 // clang-format off
 constinit const Rows kBackroom = {
-    Row(PlayerInjured1, Who::Physio).Text(HowManyWereHurt).With(TheInjured),
+    Row(PlayerInjured1, Who::Physio).Text(HowBadlyHeIsHurt).With(OurPlayerName, Injury, TimeOut),
     Row(PlayerInjuredTraining, Who::Physio).With(OurPlayerName, Injury, TimeOut),
     Row(InjuredOnDuty, Who::Physio).Text(HowManyCameBackHurt).With(TheInjured),
     Row(PhysioPlayerReturn, Who::Physio).Gladly().With(OurPlayerName).Accept(ShowCardOf<StaffType::Physiotherapist>),
