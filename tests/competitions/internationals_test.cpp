@@ -116,7 +116,7 @@ TEST_F(Internationals, ComeBackTiredAndSharp)
     EXPECT_TRUE(american._onInternationalDuty) << "he plays another continent's tournament";
 }
 
-TEST_F(Internationals, WhoComeHomeHurtAreNamedInOneMessage)
+TEST_F(Internationals, ThePhysioReportsOnEachWhoComesHomeHurt)
 {
     Club& us = AddClub(1);
     GiveUser(us, UserRole::Manager);
@@ -130,10 +130,8 @@ TEST_F(Internationals, WhoComeHomeHurtAreNamedInOneMessage)
             player._injuryIndex = 1, player._fitness = 5;
     }
     CompetitionManager::ReturnInternationalPlayersAndCheckInjures(Type::Friendly);
-    ASSERT_EQ(TickerTapeList::tickerMessages.size(), 1u);
-    const std::string words = TickerTapeEntry::GetMessage(TickerTapeList::tickerMessages.front()).value();
-    EXPECT_THAT(words, testing::AllOf(testing::HasSubstr("Player1 ("), testing::HasSubstr("Player2 (")));
-    EXPECT_THAT(words, testing::Not(testing::HasSubstr("Player3")));
+    EXPECT_THAT(TickerTapeList::tickerMessages, testing::ElementsAre(testing::Field(&TickerTapeEntry::param1, 1),
+                                                                     testing::Field(&TickerTapeEntry::param1, 2)));
 }
 
 TEST_F(Internationals, FollowAFourYearCycle)

@@ -142,7 +142,6 @@ void EndInternationalBreakForNation(Country nation)
 void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(InternationalType internationaltype)
 {
     Club* myClub = MyClub();
-    std::vector<Player*> injured;
     bool someAreFit = false;
     for (Player* player : DataManager::Instance()->Players)
     {
@@ -152,15 +151,12 @@ void CompetitionManager::ReturnInternationalPlayersAndCheckInjures(International
         if (!myClub || player->_currentClub != myClub)
             continue;
         if (player->IsInjured())
-            injured.push_back(player);
+            club_talk::Say(myClub->GetStaffMember(StaffType::Physiotherapist), TickerTapePanelType::InjuredOnDuty,
+                           player->_pID);
         else
             someAreFit = true;
     }
-    if (!myClub)
-        return;
-    club_talk::SayOfAll(myClub->GetStaffMember(StaffType::Physiotherapist), injured,
-                        TickerTapePanelType::InjuredOnDuty);
-    if (const Staff* assistant = myClub->GetAssistantManager(); assistant && someAreFit)
+    if (const Staff* assistant = someAreFit ? myClub->GetAssistantManager() : nullptr)
         Letter{.kind = MailType::PlayersReturn, .sender = assistant->_name}.Send();
 }
 

@@ -101,27 +101,7 @@ const char* HowBadlyHeIsHurt(const Talk& talk)
 {
     return InjuryData::ThreatensCareer(Patient(talk)._injuryIndex) ? "PlayerBadlyInjured" : nullptr;
 }
-const char* HowManyCameBackHurt(const Talk& talk)
-{
-    return talk.stringParam.empty() ? "E_Injuredonduty" : "PlayersInjuredOnDuty";
-}
 const char* HowManyAreTired(const Talk& talk) { return talk.stringParam.empty() ? nullptr : "PlayersExhausted"; }
-
-/// Who has recovered since isn't named.
-Values TheInjured(const Talk& talk)
-{
-    Values ofOne;
-    std::vector<std::string> cases;
-    for (const Player* player : Concerned(talk))
-        if (player->IsInjured())
-        {
-            ofOne = {SpokenName(*player), Within(InjuryData::GetInjuryName(player->_injuryIndex)),
-                     Within(player->GetEstimatedDaysLeftUntilRecoveryString())};
-            cases.push_back(Utils::FormatSafely(engine::Terms::Get("PlayerInjuryAndTime"), ofOne));
-        }
-    Require(!cases.empty());
-    return talk.stringParam.empty() ? ofOne : Values{engine::Terms::List(cases)};
-}
 
 bool AwaitsOrders(const Talk&) { return !TransferMarket::DoesScoutSearchAlreadyExist(StaffType::HeadScout); }
 void BriefScout(Talk& talk) { talk.Open(Show::ScoutSearch, &talk.SpeakingStaff()); }
@@ -213,7 +193,7 @@ void GoToMedicalCentre(Talk& talk)
 constinit const Rows kBackroom = {
     Row(PlayerInjured1, Who::Physio).Text(HowBadlyHeIsHurt).With(OurPlayerName, Injury, TimeOut),
     Row(PlayerInjuredTraining, Who::Physio).With(OurPlayerName, Injury, TimeOut),
-    Row(InjuredOnDuty, Who::Physio).Text(HowManyCameBackHurt).With(TheInjured),
+    Row(InjuredOnDuty, Who::Physio).Text("E_Injuredonduty").With(OurPlayerName, Injury, TimeOut),
     Row(PhysioPlayerReturn, Who::Physio).Gladly().With(OurPlayerName).Accept(ShowCardOf<StaffType::Physiotherapist>),
     Row(ManagerRequestPlayerRehab, Who::Physio).With(OurPlayerName, CoinsAsked).Quotes(PriceOfClinic)
         .Accept(GrantClinic),
