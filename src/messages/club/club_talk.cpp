@@ -3,8 +3,6 @@
 #include "competitions/fixtures/fixture_manager.h"
 #include "competitions/leagues/league.h"
 
-#include <fmt/format.h>
-
 namespace club_talk
 {
 bool IsFrom(Month first, Month last)
@@ -27,17 +25,6 @@ void Offer(DialogueSpeaker speaker, Kind kind, const char* back, const char* adv
            int param3)
 {
     TickerTapeList::NewMessage(speaker, kind, back, advance, 0, param1, param2, param3);
-}
-
-void SayOfAll(DialogueSpeaker speaker, const Players& players, Kind kind, int delay)
-{
-    std::string numbers;
-    for (const Player* player : players)
-        numbers += fmt::format("{},", player->_pID);
-    if (players.size() == 1)
-        TellInDays(delay, speaker, kind, players.front()->_pID);
-    else if (!players.empty())
-        TickerTapeList::NewMessage(speaker, kind, "", "ButtonOkay", delay, -1, -1, -1, numbers);
 }
 
 bool PrintIfFresh(Headline headline, int first, int second)

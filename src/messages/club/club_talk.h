@@ -43,8 +43,6 @@ void Say(DialogueSpeaker speaker, Kind kind, int param1 = -1, int param2 = -1);
 /// With two buttons, which are keys of terms.
 void Offer(DialogueSpeaker speaker, Kind kind, const char* back, const char* advance, int param1 = -1, int param2 = -1,
            int param3 = -1);
-/// Once, however many they are. The kind must know what to say of several, whose numbers its text lists.
-void SayOfAll(DialogueSpeaker speaker, const Players& players, Kind kind, int delay = 0);
 /// It hasn't been heard too lately.
 inline bool MayRepeat(Kind kind) { return TickerTapeList::CanShowMessage(kind); }
 /// Only if it hasn't been printed too lately; says whether it was.

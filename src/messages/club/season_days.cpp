@@ -197,8 +197,12 @@ void AdviseBeforeMatch(Club& club)
     const Players firstTeam = Those(club._squadController->GetFirstStringPlayers(), IsFit);
     Staff* scientist = InPost(StaffType::SportsScientist);
     if (days == 3)
-        return SayOfAll(scientist, Those(firstTeam, [](const Player* player) { return player->_fitness < 30; }),
-                        SportsScientistPlayerFitnessLow);
+    {
+        for (const Player* player : firstTeam)
+            if (player->_fitness < 30)
+                Say(scientist, SportsScientistPlayerFitnessLow, player->_pID);
+        return;
+    }
     if (HasHiredManager() && scientist && MayRepeat(SSSquadAdvice) &&
         club._squadController->RequestPlayerBoostPreMatch() && Chance(40))
         Offer(scientist, SSSquadAdvice, "ButtonOkay", "ViewPlayers");

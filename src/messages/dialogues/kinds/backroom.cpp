@@ -90,18 +90,13 @@ void HurryHimBack(Talk& talk)
     Dialogues::OnPlayerDataChange.Raise();
 }
 
-void GiveRecoveryDay(Talk& talk)
-{
-    for (Player* player : Concerned(talk))
-        DiaryManager::ApplyRecoveryDay(player, nullptr);
-}
+void GiveRecoveryDay(Talk& talk) { DiaryManager::ApplyRecoveryDay(&OurPlayer(talk.param1), nullptr); }
 
 /// Of one who may never be as good again the user hears it at once, as a new contract or a successor hangs on it.
 const char* HowBadlyHeIsHurt(const Talk& talk)
 {
     return InjuryData::ThreatensCareer(Patient(talk)._injuryIndex) ? "PlayerBadlyInjured" : nullptr;
 }
-const char* HowManyAreTired(const Talk& talk) { return talk.stringParam.empty() ? nullptr : "PlayersExhausted"; }
 
 bool AwaitsOrders(const Talk&) { return !TransferMarket::DoesScoutSearchAlreadyExist(StaffType::HeadScout); }
 void BriefScout(Talk& talk) { talk.Open(Show::ScoutSearch, &talk.SpeakingStaff()); }
@@ -205,7 +200,7 @@ constinit const Rows kBackroom = {
     Row(Physiorequestupgrade, Who::Physio).Text("PhysioRequestUpgrade"),
 
     Row(SportsSrequestsUpgrade, Who::Scientist).Text("SportSRequestUpgrade"),
-    Row(SportsScientistPlayerFitnessLow, Who::Scientist).Text(HowManyAreTired).With(NamesOfConcerned).Accept(GiveRecoveryDay),
+    Row(SportsScientistPlayerFitnessLow, Who::Scientist).With(OurPlayerName).Accept(GiveRecoveryDay),
     Row(SportsScientistTrainingAdvice, Who::Scientist),
     Row(SSSquadAdvice, Who::Scientist).Accept(ShowCardOf<StaffType::SportsScientist>),
     Row(SStreatmentplan, Who::Scientist).When(HasAnybodyToTreat).Opens(Show::TreatmentCentre),
