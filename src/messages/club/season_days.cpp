@@ -148,16 +148,14 @@ void InjureInTraining(Club& club)
     if (Today().Weekday() != Thursday || !HasHiredManager() ||
         Random::Below(0, 75) >= kRiskIn75[std::clamp(User().trainingIntensity, 0, 2)])
         return;
-    const auto anyOfThem = [&] {
-        return OneOf(Those(squad.GetPlayers(), DiaryManager::IsPlayerAvailableForTodaysActivity));
-    };
-    Player* victim = anyOfThem();
+    const Players present = Those(squad.GetPlayers(), DiaryManager::IsPlayerAvailableForTodaysActivity);
+    Player* victim = OneOf(present);
     if (!victim)
         return;
     victim->InjurePlayer(InjuryData::GetRandomInjury(true));
     Say(club.GetStaffMember(StaffType::Physiotherapist), PlayerInjuredTraining, victim->_pID);
     if (squad.GetSquadFitness() > 70 && User().trainingIntensity == kVeryIntenseTraining)
-        Say(anyOfThem(), PlayerMoansAboutTrainingToHard);
+        Say(OneOf(present), PlayerMoansAboutTrainingToHard);
 }
 
 void QuestionIntensity(Club& club)
