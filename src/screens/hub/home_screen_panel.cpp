@@ -177,6 +177,7 @@ void HomeScreen_Panel::UpdateShortcuts(Club& club)
         shortcuts["injured"].Show(injured > 0).Term("HubInjured", injured);
         shortcuts["unclaimed"].Show(unclaimed > 0).Term("HubToClaim", unclaimed);
     }
-    if (!std::exchange(_hadShortcutForMatch, mayTrain || hasReport) && _hadShortcutForMatch)
-        SoundManager::Get().PlaySoundEffect(SFX::panelswish);
+    for (const auto& [wasThere, isThere] : {std::pair(&_couldTrain, mayTrain), {&_hadReport, hasReport}})
+        if (!std::exchange(*wasThere, isThere) && isThere)
+            SoundManager::Get().PlaySoundEffect(SFX::panelswish);
 }

@@ -26,5 +26,5 @@ private:
     void UpdateShortcuts(Club& club);
     void ShowClubOfNextMatch(bool atHome);
 
-    bool _hadShortcutForMatch = false;
+    bool _couldTrain = false, _hadReport = false;
 };
