@@ -4,6 +4,7 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
 #include "competitions/fixtures/fixture_manager.h"
+#include "engine/scene/screen.h"
 #include "engine/scene/stage.h"
 #include "engine/text/terms.h"
 #include "engine/ui/input.h"
@@ -86,9 +87,9 @@ void CalendarDisplay::ShowDays()
 /// Today's card is half as wide again as the others, and a quarter higher. In a slide it hands both to tomorrow's.
 void CalendarDisplay::PlaceCards()
 {
-    constexpr float kLeastWidth = 64, kMostCardsAcross = 8, kLeastCardsAcross = 4.5f, kGap = 6;
+    constexpr float kCardsAcross = 8, kCardsAcrossUpright = 5.25f, kGap = 4;
     const glm::vec2 row = View(*this)["days"].As<engine::Rect>().Size();
-    const float standard = row.x / std::clamp(row.x / (1.5f * kLeastWidth), kLeastCardsAcross, kMostCardsAcross);
+    const float standard = row.x / (engine::Screen::IsLandscape() ? kCardsAcross : kCardsAcrossUpright);
     const float slid = engine::Tweener::Ease(engine::Tweener::Type::Quadratic_EaseInOut, _tweenProgress.value_or(0));
     float left = -standard * slid;
     for (int index = 0; engine::Node * card : _entries)
