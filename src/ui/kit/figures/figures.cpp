@@ -69,9 +69,12 @@ engine::Color Bar::FillColor() const
         return _sides->first;
     if (!_graded)
         return _fill.Get();
-    constexpr double kWillDo = 0.2, kHardlyLess = 0.0001;
-    const double below = _goodFrom - kHardlyLess - Share();
-    return engine::Theme::Get(below <= 0 ? "good" : below <= kWillDo ? "warn" : "bad");
+    constexpr float kBad = 0.3f;
+    const float share = Share(), fair = _goodFrom > 0.7 ? 0.75f : 0.625f; // what has to be higher turns green later
+    if (share < fair)
+        return Blend(engine::Theme::Get("bad"), engine::Theme::Get("warn"),
+                     std::max(share - kBad, 0.0f) / (fair - kBad));
+    return Blend(engine::Theme::Get("warn"), engine::Theme::Get("good"), (share - fair) / (1 - fair));
 }
 
 void Bar::Draw(engine::Painter& painter) const
