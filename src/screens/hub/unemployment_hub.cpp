@@ -86,9 +86,12 @@ void UnemploymentHub::ShowWorld()
     screen["findJob"].Show(!isOver);
     screen["advance"].Style(isOver ? "primary" : "");
     screen["others"]
-        .Show(!isOver && !_others.empty() && (isFree || (!areDoorsOpen && !JobApplication::MayChooseAnyClub())))
-        .Term(isFree ? "HubWouldHaveYou" : "HubOutOfReach");
-    screen["outOfReach"].Rows(_others, showClub);
+        .Show(!isOver && !_others.empty() && !areDoorsOpen)
+        .Term(isFree                               ? "HubWouldHaveYou"
+              : JobApplication::MayChooseAnyClub() ? "JobsAnyClub"
+                                                   : "HubOutOfReach");
+    for (const char* list : {"outOfReach", "withinReach"})
+        screen[list].Rows(_others, showClub);
 }
 
 void UnemploymentHub::SelectClub(Club* club) { PanelManager::Get<JobPreview>()->ShowClub(club); }
@@ -108,7 +111,8 @@ void JobPreview::ShowClub(Club* club)
     screen["preview"]["title"].Text(club->_clubName);
     screen["preview"]["subtitle"].Text(LeagueAndPlace(*club));
     screen["badge"].As<ClubBadge>().SetBadge(club);
-    screen["tooBig"].Show(!User().CanApplyForJob(club) && !JobApplication::MayChooseAnyClub());
+    screen["tooBig"].Show(!User().CanApplyForJob(club) && !JobApplication::MayChooseAnyClub() &&
+                          !JobApplication::AreBoardsSeeingAnybody());
     screen["squadRating"].Value(club->GetClubRating());
     screen["staffRating"].Value(club->GetStaffRating());
     screen["football"].Facts({{"HubExpectation", club->GetExpectedFinishAsString()},

@@ -90,7 +90,12 @@ TEST_F(Hub, TellsOfOpenDoorsOnlyThoseToWhomTheyWillShut)
         User().playingAnyClubMode = mayChoose;
         EXPECT_EQ(Play("tap #more\n tap #home\n look").find("Bigger clubs will see you") == std::string::npos,
                   mayChoose);
+        if (!mayChoose)
+            Play("tap #withinReach/button\n see @JobPreview\n miss #tooBig");
     }
+    User().playingAnyClubMode = false;
+    User().AnyClubModePurchased = true;
+    Play("tap #more\n tap #home\n see Any club\n see #outOfReach/button");
 }
 
 TEST_F(Hub, ClosingTheWindowFinishesTheDayAndLosesNothingUnasked)
