@@ -117,7 +117,7 @@ void JobViews::ShowCriteria(View criteria, Club& club, const JobProspects& prosp
         .Term("JobsRatingAsked", RatingAskedBy(club, prospects))["caption"]
         .Term("JobsYourRating", engine::Truncate(user.GetRating()));
     ShowTick(criteria["ratingTick"], prospects.hasRating);
-    criteria["advice"].Show(!prospects.hasLicence && user.GetXPLevel() <= kLastLevelWithAdvice);
+    criteria["advice"].Show(user.currentBadge < RUDUser::kBestBadge && user.GetXPLevel() <= kLastLevelWithAdvice);
 }
 
 void JobViews::ShowPay(View pay, const JobOffer& offer, const JobOffer* present)
