@@ -107,12 +107,15 @@ TEST_F(Continents, GiveEveryClubEightMatches)
                 EXPECT_EQ(schedules[club].opponents.size(), i / matchDay + 1) << "one match on each match day";
         }
         EXPECT_EQ(schedules.size(), static_cast<std::size_t>(competition->_format.clubs));
+        std::map<int, int> clubsByHomeMatches;
         for (const auto& [club, schedule] : schedules)
         {
-            EXPECT_EQ(schedule.home, 4);
+            ++clubsByHomeMatches[schedule.home];
             const std::set<const Club*> different(schedule.opponents.begin(), schedule.opponents.end());
             EXPECT_GE(different.size(), competition->_format.clubs == 36 ? 8u : 5u);
         }
+        EXPECT_EQ(clubsByHomeMatches, competition->_format.clubs == 36 ? (std::map<int, int>{{3, 1}, {4, 34}, {5, 1}})
+                                                                       : (std::map<int, int>{{3, 8}, {4, 16}, {5, 8}}));
     }
 }
 

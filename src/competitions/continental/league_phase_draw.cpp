@@ -24,7 +24,7 @@ struct Slots
 };
 
 // Eight match days for 36 clubs. Slots 0 to 8 are the first pot, 9 to 17 the second and so on: everybody meets two
-// clubs of each pot, and nobody twice, and is at home four times.
+// clubs of each pot, and nobody twice, and is at home four times; only slot 27 is five times, and slot 35 three.
 constexpr Slots kMatchDays[8][18] = {
     // clang-format off
     {{0, 1}, {2, 3}, {4, 5}, {6, 7}, {9, 10}, {11, 12}, {13, 14}, {15, 16}, {18, 19},
@@ -32,7 +32,7 @@ constexpr Slots kMatchDays[8][18] = {
     {{1, 2}, {3, 4}, {5, 6}, {7, 8}, {10, 11}, {12, 13}, {14, 15}, {16, 17}, {19, 20},
      {21, 22}, {23, 24}, {25, 26}, {28, 29}, {30, 31}, {32, 33}, {34, 35}, {0, 9}, {18, 27}},
     {{1, 10}, {2, 11}, {3, 12}, {4, 13}, {5, 14}, {6, 15}, {7, 16}, {8, 0}, {17, 9},
-     {19, 28}, {20, 29}, {21, 30}, {22, 31}, {23, 32}, {24, 33}, {25, 34}, {26, 18}, {35, 27}},
+     {19, 28}, {20, 29}, {21, 30}, {22, 31}, {23, 32}, {24, 33}, {25, 34}, {26, 18}, {27, 35}},
     {{9, 4}, {10, 5}, {11, 6}, {12, 7}, {13, 8}, {14, 0}, {15, 1}, {16, 2}, {17, 3},
      {27, 23}, {28, 24}, {29, 25}, {30, 26}, {31, 18}, {32, 19}, {33, 20}, {34, 21}, {35, 22}},
     {{0, 19}, {1, 20}, {2, 21}, {3, 22}, {4, 23}, {5, 24}, {6, 25}, {7, 26}, {8, 18},
@@ -46,8 +46,8 @@ constexpr Slots kMatchDays[8][18] = {
     // clang-format on
 };
 
-// The second of two match days inside each pot of eight clubs.
-constexpr Slots kSecondDayInPot[] = {{1, 0}, {3, 2}, {4, 5}, {6, 7}};
+// The two match days inside each pot of eight clubs.
+constexpr Slots kDaysInPot[][4] = {{{0, 4}, {1, 5}, {2, 6}, {3, 7}}, {{1, 0}, {3, 2}, {4, 5}, {6, 7}}};
 
 /// One pot at home against another: the first club meets the one that stands `shift` places further on, and so on.
 struct PotMeeting
@@ -100,16 +100,14 @@ std::vector<Pairing> Draw36(const Pots& pots)
     return matches;
 }
 
-/// Some opponents are met twice, at home and away.
+/// Some opponents are met twice, at home and away. Inside its pot a club is at home twice, once or never.
 std::vector<Pairing> Draw32(Pots pots)
 {
     std::vector<Pairing> matches;
-    for (const auto& pot : pots)
-        for (std::size_t i = 0; i < 4; ++i)
-            matches.push_back(i % 2 == 0 ? Pairing{pot[i], pot[i + 4]} : Pairing{pot[i + 4], pot[i]});
-    for (const auto& pot : pots)
-        for (const auto& [home, away] : kSecondDayInPot)
-            matches.push_back({pot[static_cast<std::size_t>(home)], pot[static_cast<std::size_t>(away)]});
+    for (const auto& day : kDaysInPot)
+        for (const auto& pot : pots)
+            for (const auto& [home, away] : day)
+                matches.push_back({pot[static_cast<std::size_t>(home)], pot[static_cast<std::size_t>(away)]});
 
     for (std::size_t day = 0; day < std::size(kPotMeetings); ++day)
     {
