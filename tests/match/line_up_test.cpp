@@ -84,7 +84,7 @@ TEST_F(LineUps, FollowTheManagersHabitAndTheUsersWishes)
     EXPECT_EQ(SideOf(home).GetFormation(true), FormationID::Custom2);
 }
 
-TEST_F(LineUps, UseAManWhoSuitsSeveralPlacesWhereTheyNeedHimMost)
+TEST_F(LineUps, PutAManWhoBettersSeveralPlacesIntoTheFirstOfThem)
 {
     // 4-3-3 with one holding and two attacking midfielders, and nobody's place is in the centre.
     home->GetStaffMember(StaffType::Manager)->_preferredFormation = FormationID::Preset_433;
@@ -101,7 +101,7 @@ TEST_F(LineUps, UseAManWhoSuitsSeveralPlacesWhereTheyNeedHimMost)
     home->_squadController->AutoSelectSquad(SelectionPreference::Default);
     const int place = SideOf(home).PlayerIndex(&versatile);
     ASSERT_GT(place, 0);
-    EXPECT_EQ(FormationManager::GetRoleForPos(FormationID::Preset_433, place), Position::CAM);
+    EXPECT_EQ(FormationManager::GetRoleForPos(FormationID::Preset_433, place), Position::CDM);
 }
 
 TEST_F(LineUps, GiveScholarsAGameInFriendliesOnly)

@@ -12,7 +12,6 @@
 #include "world/user/rud_user.h"
 
 #include <algorithm>
-#include <limits>
 
 using engine::Truncate;
 
@@ -97,16 +96,11 @@ public:
         }
     }
 
-    /// A better player takes a place that is not too far from his own. The weakest places come first: who could better
-    /// several is worth most there.
+    /// Slot by slot, a better player takes a place that is not too far from his own.
     void Improve()
     {
         constexpr float kStillAtHome = -2;
-        std::array<std::pair<int, int>, MatchSquad::kSlots - 1> places; // what each is worth now, and its slot
         for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
-            places[slot - 1] = {eleven[slot] ? Score(*eleven[slot], slot) : std::numeric_limits<int>::min(), slot};
-        std::ranges::sort(places);
-        for (const auto& [worth, slot] : places)
         {
             const PlayingPosition position = FormationManager::GetRoleForPos(_formation, slot);
             Player* rival = HighestScoring(
@@ -115,7 +109,7 @@ public:
                     return IsFree(player) && player._position != PlayingPosition::GK &&
                            player.PositionalModifier(position) >= kStillAtHome;
                 });
-            if (rival && Score(*rival, slot) > worth)
+            if (rival && (!eleven[slot] || Score(*rival, slot) > Score(*eleven[slot], slot)))
                 eleven[slot] = rival;
         }
     }
