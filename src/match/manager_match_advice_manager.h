@@ -2,7 +2,6 @@
 
 #include "match/match_squad.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -57,8 +56,6 @@ public:
     void HandleGamePlanSuggestions(int minutesPassed, int minutesRemaining, int teamRating, int oppTeamRating);
     void HandleGoalScored(const Player* scorer);
     void UpdateManagerAdvice(int matchTicks);
-    /// Whom the user has kept on against advice: the assistant doesn't ask for them again.
-    const std::vector<int>& PlayersKeptOn() const { return playersAdvisedOff; }
 
     // Told when the user has changed a setting
     void HandleExploitTacticChange(ExploitTactic tactic);
@@ -81,6 +78,5 @@ private:
     bool assAdvBeBetterTriggered = false, assShoutsKeepGoingTriggered = false, assShoutsWeAreInThisTriggered = false;
     bool assShoutsWatchDiscTriggered = false, assShoutsKeepItTightTriggered = false;
     bool final3rdPatientTriggered = false, shootingPatientTriggered = false;
-    std::vector<int> playersFormCriticised, playersAdvisedOff;
-    std::optional<GamePlan> planAdvised; // until he thinks of another
+    std::vector<int> playersFormCriticised;
 };

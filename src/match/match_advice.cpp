@@ -139,7 +139,6 @@ void ManagerMatchAdviceManager::HandleSubstitution(int teamIdx, int worstPlayerI
     const Player* off = side._activePlayers.at(worstPlayerIndex);
     if (!IsAdviceAvailable() || !off || side._stats._subsMade >= matchEngine->subCount)
         return;
-    playersAdvisedOff.push_back(off->_pID);
     AddAdvice({assistant,
                Utils::StringFormat(Terms::Get("RecommendReplacing"), SpokenName(*off), SpokenName(*subToUse)),
                MatchAdviceType::substitution, teamIdx, worstPlayerIndex, subToUse->_pID, off->IsInjured()});
@@ -165,8 +164,7 @@ void ManagerMatchAdviceManager::HandleGamePlanSuggestions(int minutesPassed, int
     const GamePlan plan =
         side.GetSuggestedGamePlan(teamRating, oppTeamRating, ourTeamIdx == 0, matchEngine->GoalsInTie(ourTeamIdx),
                                   matchEngine->GoalsInTie(ourOppTeamIdx), minutesPassed, minutesRemaining);
-    if (plan != side.gamePlan && TacticsOfPlan(side, plan) != TacticSettings::Of(side) &&
-        std::exchange(planAdvised, plan) != plan)
+    if (plan != side.gamePlan && TacticsOfPlan(side, plan) != TacticSettings::Of(side))
         AddAdvice({assistant, Terms::Get(kByPlan[static_cast<int>(plan)]), MatchAdviceType::tacticsGamePlan, ourTeamIdx,
                    static_cast<int>(plan)});
 }

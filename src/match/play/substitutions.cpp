@@ -29,15 +29,14 @@ int NeedToComeOff(const Player& player, int lead)
 
 /// An injured player before all others; else the starter whose going helps most, with the best man on the bench. A
 /// goalkeeper stays on while he can, but an outfield player doesn't stay in goal.
-Change MostNeededChange(const MatchSquad& side, int lead, const std::vector<int>& keptOn)
+Change MostNeededChange(const MatchSquad& side, int lead)
 {
     Change best;
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
     {
         Player* player = side._activePlayers[slot];
         const bool isKeeperInGoal = player && slot == 0 && player->_position == PlayingPosition::GK;
-        const bool isToStay = player && (isKeeperInGoal || player->_lastClubMatchStartTime > 0 ||
-                                         std::ranges::count(keptOn, player->_pID) > 0);
+        const bool isToStay = player && (isKeeperInGoal || player->_lastClubMatchStartTime > 0);
         if (!player || (isToStay && !player->IsInjured()))
             continue;
         const PitchCoord home = FormationManager::GetPositionOrigin(side.GetFormation(true), slot);
@@ -75,16 +74,14 @@ bool MatchEngine::ProcessSubstitution(int teamIndex, bool activePlay)
     const MatchSquad& side = *_teams[teamIndex];
     if (side._stats._subsMade >= subCount)
         return false;
-    const bool isOnlyAdvice = AssistantAdvises(teamIndex) && managerMatchAdviceManager;
-    const Change change = MostNeededChange(
-        side, Lead(teamIndex), isOnlyAdvice ? managerMatchAdviceManager->PlayersKeptOn() : std::vector<int>());
+    const Change change = MostNeededChange(side, Lead(teamIndex));
     if (activePlay)
         _nextSubFrame[teamIndex] += Random::Below(60, 120);
     if (!change.sub)
         return false;
     if (change.need > (Lead(teamIndex) >= 2 ? 20 : 45))
     {
-        if (isOnlyAdvice)
+        if (AssistantAdvises(teamIndex) && managerMatchAdviceManager)
             managerMatchAdviceManager->HandleSubstitution(teamIndex, change.slot, change.sub);
         else
             DoSubstitution(teamIndex, change.slot, change.sub);
