@@ -1,7 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "finance/finance_controller.h"
-#include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
 #include "world/date_manager.h"
@@ -11,6 +10,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <span>
 
 using engine::Random;
 
@@ -35,23 +35,17 @@ float OutOfClass(const Player& player, int min, int max)
     return std::max({min - player._overall, player._overall - max, 0.0f});
 }
 
-/// Four in five are locals, as far as there are any. Those come first who fill one of the open places.
-Player* TakeOne(std::vector<Player*>& free, std::vector<PlayingPosition>& places, Country country)
+/// Four in five are locals, as far as there are any.
+Player* TakeOne(std::vector<Player*>& free, Country country)
 {
-    std::vector<Player*> wanted =
-        Those(free, [&places](const Player& player) { return std::ranges::count(places, player._position) > 0; });
-    if (wanted.empty())
-        wanted = free;
     const auto isLocal = [country](const Player* player) { return player->_countryID == country; };
-    const auto foreigners = std::ranges::stable_partition(wanted, isLocal);
-    const std::span<Player*> locals(wanted.begin(), foreigners.begin());
+    const auto foreigners = std::ranges::stable_partition(free, isLocal);
+    const std::span<Player*> locals(free.begin(), foreigners.begin());
     const bool wantsForeigner = Random::Below(0, 1000) > 799;
     const std::span<Player*> from =
         locals.empty() || (wantsForeigner && !foreigners.empty()) ? std::span<Player*>(foreigners) : locals;
     Player* player = from[static_cast<std::size_t>(Random::Below(0, static_cast<int>(from.size())))];
     std::erase(free, player);
-    if (const auto filled = std::ranges::find(places, player->_position); filled != places.end())
-        places.erase(filled);
     return player;
 }
 
@@ -75,7 +69,7 @@ int TermFor(int age)
 }
 
 /// A new club starts with free agents of its class. Where these are too few, the nearest to it come: nobody can play
-/// without a goalkeeper. However few they are, they can line up in a 4-4-2 if there is somebody for each place.
+/// without a goalkeeper.
 void SquadController::RandomizeRoster(int min, int max)
 {
     const std::vector<Player*> old = _allPlayers;
@@ -89,8 +83,6 @@ void SquadController::RandomizeRoster(int min, int max)
 
     std::vector<Player*> pool = DataManager::Instance()->PlayersOfClub(Club::FREE_AGENT), chosen;
     std::ranges::stable_sort(pool, {}, [&](const Player* player) { return OutOfClass(*player, min, max); });
-    const Eleven formation = PositionsOf(FormationID::Preset_442);
-    std::vector<PlayingPosition> openPlaces(formation.begin(), formation.end());
     for (const Places& places : kPlaces)
     {
         const int count = Random::Below(places.from, places.end);
@@ -99,7 +91,7 @@ void SquadController::RandomizeRoster(int min, int max)
             if (player->GetRole() == places.role && (std::ssize(free) < count || OutOfClass(*player, min, max) == 0))
                 free.push_back(player);
         for (int taken = 0; taken < count && !free.empty(); ++taken)
-            chosen.push_back(TakeOne(free, openPlaces, _club->_countryID));
+            chosen.push_back(TakeOne(free, _club->_countryID));
     }
     if (chosen.empty())
         return;

@@ -702,13 +702,6 @@ TEST_F(SquadRules, ANewClubStartsWithFreeAgentsOfItsClass)
         EXPECT_LE(player->_overall, 67);
         EXPECT_GE(player->GetTimeInJob(), 365);
     }
-    for (int time = 0; time < 20; ++time)
-    {
-        club._squadController->RandomizeRoster(62, 67);
-        for (const PlayingPosition needed : {GK, LB, CB, RB, LM, CM, RM, CF})
-            EXPECT_GT(std::ranges::count(club._squadController->_allPlayers, needed, &Player::_position), 0)
-                << static_cast<int>(needed);
-    }
 }
 
 TEST_F(SquadRules, ANewClubHasAGoalkeeperThoughNoneOfItsClassIsFree)
