@@ -104,18 +104,14 @@ TEST_F(LineUps, PutAManWhoBettersSeveralPlacesIntoTheFirstOfThem)
     EXPECT_EQ(FormationManager::GetRoleForPos(FormationID::Preset_433, place), Position::CDM);
 }
 
-TEST_F(LineUps, GiveScholarsAGameInFriendliesOnly)
+TEST_F(LineUps, HoldAScholarWhoIsGoodEnough)
 {
     GiveUser(*home, UserRole::Director);
-    Player& scholar = AddFootballer(nullptr, Position::CB, 70);
+    Player& scholar = AddFootballer(nullptr, Position::CB, 90);
     scholar._clubID = Player::kSecondYearScholar;
-    scholar._dob = DateManager::gameDate.AddYears(-17);
     YouthManager::youthPlayers = {&scholar};
-    SquadController& squad = *home->_squadController;
-    squad.AutoSelectSquad(SelectionPreference::Tinkerer, CompetitionID::Friendly, true);
+    home->_squadController->AutoSelectSquad(SelectionPreference::Default);
     EXPECT_GT(SideOf(home).PlayerIndex(&scholar), 0);
-    squad.AutoSelectSquad(SelectionPreference::Tinkerer);
-    EXPECT_EQ(SideOf(home).PlayerIndex(&scholar), -1);
     YouthManager::youthPlayers.clear();
 }
 

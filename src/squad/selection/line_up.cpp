@@ -31,18 +31,6 @@ int KeeperScore(const Player& keeper, SelectionPreference preference)
            Truncate(keeper._matchSharpness * sharpness);
 }
 
-/// However much a manager likes to give the young a game: in earnest none of his eleven still goes to school, unless he
-/// is short of men.
-std::vector<Player*> TakeOutScholars(std::vector<Player*>& available, CompetitionID competition)
-{
-    constexpr int kEnough = 14;
-    std::vector<Player*> scholars = Those(available, std::mem_fn(&Player::IsAcademyPlayer));
-    if (competition == CompetitionID::Friendly || std::ssize(available) - std::ssize(scholars) < kEnough)
-        return {};
-    std::erase_if(available, std::mem_fn(&Player::IsAcademyPlayer));
-    return scholars;
-}
-
 /// The more a club has lost to injuries already, the fewer it can suffer in this match.
 int InjuryHeadStart(const SquadController& squad)
 {
@@ -250,7 +238,6 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
         available, [method](const Player& player) { return KeeperScore(player, method); },
         [](const Player& player) { return player._position == PlayingPosition::GK; });
     std::erase(available, keeper);
-    const std::vector<Player*> scholars = TakeOutScholars(available, compID);
 
     side._injuries = InjuryHeadStart(*this);
     FillDugout(side, *_club);
@@ -268,7 +255,6 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
         if (picker.eleven[slot])
             side.Place(slot, *picker.eleven[slot]);
-    available.insert(available.end(), scholars.begin(), scholars.end());
     std::erase_if(available, [&](const Player* player) { return !picker.IsFree(*player); });
     PickBench(side, available);
     if (followsManager)
