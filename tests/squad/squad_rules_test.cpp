@@ -506,25 +506,21 @@ TEST_F(SquadRules, AClubAboveItsDivisionBringsUpYoungstersOfTheDivision)
     EXPECT_LT(bestOfTwenty(2, 4), 62);
 }
 
-TEST_F(SquadRules, TheUsersAcademyBringsUpTalentsForAClubOfItsClass)
+TEST_F(SquadRules, AlsoTheSmallestAcademyMayBringUpAGreatTalent)
 {
-    const auto bestOf = [&](int id, int clubRating) {
-        Club& club = AddFullTeam(id);
-        for (Player* player : club._squadController->_allPlayers)
-            player->_overall = static_cast<float>(clubRating);
-        club.UpdateClubRating();
-        GiveUser(club, UserRole::Director);
-        float best = 0;
-        for (int intake = 0; intake < 30; ++intake)
-        {
-            YouthManager::GenerateYouthAtNewClub();
-            for (const Player* scholar : YouthManager::GetAllScholars())
-                best = std::max(best, scholar->GetPotential());
-        }
-        return best;
-    };
-    EXPECT_LT(bestOf(1, 52), 81) << "under an academy manager who is far too good for the club";
-    EXPECT_GT(bestOf(2, 75), 84);
+    Club& club = AddFullTeam(1);
+    for (Player* player : club._squadController->_allPlayers)
+        player->_overall = 52;
+    club.UpdateClubRating();
+    GiveUser(club, UserRole::Director);
+    float best = 0;
+    for (int intake = 0; intake < 30; ++intake)
+    {
+        YouthManager::GenerateYouthAtNewClub();
+        for (const Player* scholar : YouthManager::GetAllScholars())
+            best = std::max(best, scholar->GetPotential());
+    }
+    EXPECT_GT(best, 81);
 }
 
 TEST_F(SquadRules, LeaguesLimitForeignPlayers)

@@ -102,11 +102,9 @@ Player* YouthManager::GenerateNewYouthForTargetReward()
     return CanGenerateYouthPlayer(scholarYear) ? GenerateNewYouthPlayer(scholarYear) : nullptr;
 }
 
-/// What a new scholar may become. Most depend on the academy; one in eight is a gift, who may outgrow his club, though
-/// not by so much that the smallest bring up internationals.
+/// What a new scholar may become. Most depend on the academy; one in eight is a gift, wherever he lives.
 int YouthManager::GetYouthPlayerPotential()
 {
-    constexpr int kGiftAbove = 16, kGreatTalent = 87, kSpread = 17;
     Club& club = *MyClub();
     const int academy = club.GetAcademyRating(), rating = club.GetClubRating(), level = club._youthLevel;
     const int luck = Random::Below(0, 25);
@@ -116,10 +114,7 @@ int YouthManager::GetYouthPlayerPotential()
         return Random::Below(std::max(engine::Truncate(6 * level + 30 - 1.5f * club.GetTier(true)), 48),
                              std::min(academy, 86) + 2);
     if (luck < 23)
-    {
-        const int best = std::min(rating + kGiftAbove, kGreatTalent);
-        return Random::Below(best - kSpread, best);
-    }
+        return Random::Below(70, 87);
     return Random::Below(rating - 4, std::min(rating + 4, 89));
 }
 
