@@ -111,22 +111,15 @@ void YouthManager::ReleaseAllYouth(int scholarYear, bool informAcademyMgr)
             .Send();
 }
 
-/// For a match day every scholar gets a number that nobody in the squad wears: his last one, if he can.
+/// For a match day every scholar gets a number that nobody in the squad wears.
 void YouthManager::AssignTemporarySquadNumbersToAcademyPlayers()
 {
     if (!MyClub())
         return;
-    const SquadController& squad = *MyClub()->_squadController;
-    std::vector<int> taken = squad.GetUsedShirtNumbers();
-    std::vector<Player*> without;
+    std::vector<int> taken;
     for (Player* scholar : youthPlayers)
-        if (scholar->_shirtNumber > 0 && std::ranges::count(taken, scholar->_shirtNumber) == 0)
-            taken.push_back(scholar->_shirtNumber);
-        else
-            without.push_back(scholar);
-    for (Player* scholar : without)
     {
-        taken.push_back(squad.GetNewShirtNumber(scholar, taken));
+        taken.push_back(MyClub()->_squadController->GetNewShirtNumber(scholar, taken));
         scholar->_shirtNumber = static_cast<std::int8_t>(taken.back());
     }
 }
