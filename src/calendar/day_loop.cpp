@@ -56,8 +56,8 @@ engine::Routine GameController::AdvancementProcess()
     {
         engine::LogCaught("the day loop"); // the user can go on: the next advance takes this day up again
     }
-    haltAdvancement = false;
     RunPart([&] { LookForTodaysMatch(); });
+    haltAdvancement = false;
     StopAdvance();
 }
 

@@ -80,41 +80,34 @@ engine::Routine GameController::ProcessTeamFitness(Date date)
     }
 }
 
-/// When the user plays his match himself, the day's others wait for its kick-off: until then no table and no bracket
-/// knows their results.
+/// The user's match comes last: when he plays it himself, he knows the day's other results.
 engine::Routine GameController::ProcessMatches(Date date)
 {
     const std::vector<Fixture*> fixtures = PlayableMatchesOf(date);
-    for (Fixture* fixture : fixtures)
-        if (fixture->Involves(MyClub()))
-            PlayOrLeaveUsersMatch(*fixture);
-    if (matchDay)
-        co_return;
-
     int playedInFull = 0;
     for (Fixture* fixture : fixtures)
         if (!fixture->Involves(MyClub()) && Play(*fixture) && ++playedInFull % kMatchesEachFrame == 0)
             co_await NextFrame();
+    for (Fixture* fixture : fixtures)
+        if (fixture->Involves(MyClub()))
+            PlayOrLeaveUsersMatch(*fixture);
 }
 
-void MatchDay::PlayOthers()
-{
-    for (Fixture* fixture : PlayableMatchesOf(DateManager::gameDate))
-        if (!fixture->Involves(MyClub()))
-            Play(*fixture);
-}
-
-/// A day on which the user lands, by loading or by a halt, may bring a match of his that the day loop hasn't met yet.
+/// Whoever lands on a day by loading, by a halt or in a new job may have a match that the day loop hasn't met yet.
 void GameController::LookForTodaysMatch()
 {
     if (matchDay || !MyClub() || HasMatchToGiveAway())
         return;
-    for (Fixture* match : PlayableMatchesOf(DateManager::gameDate))
+    const std::vector<Fixture*> fixtures = PlayableMatchesOf(DateManager::gameDate);
+    for (Fixture* match : fixtures)
         if (match->Involves(MyClub()) && !IsLeftToAssistant(*match))
         {
             _todaysFixture = match;
             matchDay = true;
         }
+    for (Fixture* match : fixtures)
+        if (matchDay && !match->Involves(MyClub()))
+            Play(*match);
 }
 
 /// A friendly never costs anything.

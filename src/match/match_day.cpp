@@ -36,8 +36,6 @@ void PickSide(Club& club, Club& opponent, bool atHome, SelectionPreference prefe
 void PlayUnseen(Fixture& fixture)
 {
     MatchDay::PickSides(fixture);
-    if (fixture._fixtureType != FixtureType::U23)
-        MatchDay::PlayOthers();
     MatchEngine match;
     match.PrepFixture(&fixture);
     match.StartMatch();

@@ -13,8 +13,6 @@ public:
     static void Open(Fixture& fixture);
     /// What the two managers make of the match before the user has his say: their plans and their sides.
     static void PickSides(const Fixture& fixture);
-    /// The day's other matches kick off with the user's own: calendar/match_days.cpp
-    static void PlayOthers();
     /// The result stands: the user owes no loss any more, and the match is saved.
     static void Close();
 

@@ -77,7 +77,7 @@ TEST_F(DayLoop, WaitsForTheUsersMatchAndThenGoesOnWithTheSameDay)
     EXPECT_TRUE(controller->IsMatchDay());
     EXPECT_FALSE(controller->IsAdvancing());
     EXPECT_EQ(DateManager::gameDate, kMatchDay);
-    EXPECT_FALSE(ours->_played || theirs->_played) << "no table may know a result before he has played";
+    EXPECT_TRUE(theirs->_played && !ours->_played) << "only his own match waits for him";
 
     controller->Advance();
     EXPECT_TRUE(ours->_played && theirs->_played);
@@ -100,6 +100,7 @@ TEST_F(DayLoop, KnowsTheUsersMatchHoweverHeCameToItsDay)
     RunFrames();
     EXPECT_EQ(DateManager::gameDate, kMatchDay);
     EXPECT_TRUE(controller->IsMatchDay());
+    EXPECT_TRUE(theirs->_played && !ours->_played);
 
     for (const bool hasWalkedOut : {false, true})
     {

@@ -160,10 +160,7 @@ MatchEngine& MatchDay_Controller::PrepareMatch()
     if (_engine)
         return *_engine;
     if (!IsUnder23())
-    {
         SideSelection::Remember(Side(UsersTeam()));
-        MatchDay::PlayOthers();
-    }
     MatchEngine& match = _engine.emplace();
     match.PrepFixture(_matchFixture);
     match.SetSpeed(User().matchSpeed);

@@ -111,7 +111,7 @@ TEST_F(SelectionScreens, ADutyStaysWhenTacticsAreThrownAway)
     EXPECT_EQ(Ours().GetMentality(true), mentality);
 }
 
-TEST_F(SelectionScreens, NobodyHearsHowTheOthersHavePlayedBeforeHisOwnMatch)
+TEST_F(SelectionScreens, TheOthersHavePlayedBeforeTheUsersOwnMatch)
 {
     const auto results = [this](const std::string& screen) {
         Play("screen " + screen);
@@ -119,7 +119,7 @@ TEST_F(SelectionScreens, NobodyHearsHowTheOthersHavePlayedBeforeHisOwnMatch)
             PanelManager::GetPanelByName(screen)->GetNode().GetAllBelow<FixtureEntry>(),
             [](FixtureEntry* row) { return View(*row).As<engine::Styled>().HasMark("played"); });
     };
-    EXPECT_EQ(results("TodaysFixturesPanel"), 0);
+    EXPECT_GT(results("TodaysFixturesPanel"), 1);
     EXPECT_GT(results("PMResults_Panel"), 1);
 }
 
