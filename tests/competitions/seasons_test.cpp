@@ -56,7 +56,6 @@ TEST_F(Seasons, FollowEachOther)
         SaveAndLoad();
         PlaySeason();
         EXPECT_THAT(DoubleBookings(), testing::IsEmpty()) << year;
-        EXPECT_THAT(FixtureManager::GetFixturesForDate(Date(year - 1, 12, 25)), testing::IsEmpty());
         for (const Fixture* match : FixtureManager::GetAllFixtures())
             EXPECT_TRUE(match->_played) << year << engine::NameOf(match->_compID) << " round " << int{match->_round};
         for (const auto& cup : CompetitionManager::Cups)

@@ -61,9 +61,6 @@ TEST_F(Under23Games, ArePlayedInTheWeeksThatTheFirstTeamLeavesFree)
         EXPECT_EQ(MailManager::DoesMailExist(MailType::WatchU23Match), daysToFirstTeamsMatch > 0)
             << "he can't be at two matches";
     }
-
-    DateManager::SetDate(Date(2026, 12, 21));
-    EXPECT_FALSE(opponentWith(coach, 5)) << "that Friday is Christmas Day";
 }
 
 TEST_F(Under23Games, WaitForAUserWhoLeftTheOneThatHeWatched)

@@ -1,6 +1,5 @@
 #include "calendar/game_controller.h"
 #include "competitions/competition_manager.h"
-#include "competitions/fixtures/christmas.h"
 #include "competitions/fixtures/fixture_manager.h"
 #include "engine/text/terms.h"
 #include "match/match_engine.h"
@@ -98,12 +97,12 @@ void Club::RunUnder23Week()
         SendU21MatchAlert();
 }
 
-/// Not in summer, nor at Christmas, nor in an international break, nor when the first team plays in midweek.
+/// Not in summer, nor in an international break, nor when the first team plays in midweek.
 bool Club::CanPlayU23GameThisWeek() const
 {
-    const Date today = DateManager::gameDate, friday = today.AddDays(Friday - today.Weekday());
-    if ((today.Month() >= May && today.Month() <= July) || friday == ChristmasDay(friday.Year()) ||
-        CompetitionManager::IsInternationalBreak() || !GetStaffMember(StaffType::U23Manager))
+    const int month = DateManager::gameDate.Month();
+    if ((month >= May && month <= July) || CompetitionManager::IsInternationalBreak() ||
+        !GetStaffMember(StaffType::U23Manager))
         return false;
     const Fixture* next = FixtureManager::GetNextFixtureForClub(this);
     return next && (next->GetMatchDate().Weekday() < Tuesday || next->GetMatchDate().Weekday() > Thursday);
