@@ -132,19 +132,18 @@ TEST_F(PlayerGrowth, NewPlayersFitTheirPositionAgeAndTalent)
             }
 }
 
-TEST_F(PlayerGrowth, NewcomersHaveInitialsThatAreKnownAtHome)
+TEST_F(PlayerGrowth, NewcomersHaveAnyInitial)
 {
-    std::string initials;
+    std::set<char> initials;
     for (int i = 0; i < 200; ++i)
     {
         Player player;
         player.GenerateAsNewPlayer(60, CM, Country::Serbia, 17, 1);
         Staff member;
         member.InitialiseAsNewStaffMember(60, Country::Serbia, StaffType::Manager);
-        initials += player._playerName.substr(0, 1) + member._name.substr(0, 1);
+        initials.insert({player._playerName.front(), member._name.front()});
     }
-    EXPECT_EQ(initials.find_first_of("CHQWXY"), std::string::npos) << initials;
-    EXPECT_GT(std::set(initials.begin(), initials.end()).size(), 12u);
+    EXPECT_EQ(initials.size(), 26u);
 }
 
 TEST_F(PlayerGrowth, NewcomersPlayOnTheFlankThatIsShortOfThemWhosesoeverRecordTheyGet)

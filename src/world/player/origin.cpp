@@ -21,8 +21,7 @@ std::vector<Origin> ReadFirstPlayers()
     {
         Player player;
         player.Fields(reader);
-        players.push_back(
-            {player._countryID, engine::FirstCharacter(player._playerName), engine::Characters(player._playerName, 1)});
+        players.push_back({player._countryID, engine::Characters(player._playerName, 1)});
     }
     std::ranges::stable_sort(players, {}, &Origin::nation);
     return players;
@@ -46,4 +45,4 @@ Origin Origin::Of(Country nation, const std::string& surname)
     return countrymen.empty() ? Random::AnyOf(FirstPlayers()) : Random::AnyOf(countrymen);
 }
 
-std::string Origin::NewName() const { return Random::AnyOf(FirstPlayersFrom(nation)).initial + surname; }
+std::string Origin::NewName() const { return static_cast<char>('A' + Random::Below(0, 26)) + surname; }

@@ -8,12 +8,11 @@
 struct Origin
 {
     Country nation{};
-    std::string initial; // of the countryman who has that surname
     std::string surname; // with the dot behind the initial
 
     /// A surname that they have there stays, any other gives way to a countryman's. Where nobody comes from, neither
     /// does he: he is from anywhere. The first day's players decide, as a world forgets in decades who came from where.
     static Origin Of(Country nation, const std::string& surname = {});
-    /// With the initial of another countryman, so that few bear the same name.
+    /// With any letter from A to Z as its initial.
     std::string NewName() const;
 };
