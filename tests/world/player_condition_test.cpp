@@ -107,14 +107,14 @@ TEST_F(PlayerCondition, EveryInjuryLastsAsLongAsTheUserIsTold)
     }
 }
 
-TEST_F(PlayerCondition, ThePhysioReportsAReturnOnlyAfterMoreThanAKnock)
+TEST_F(PlayerCondition, ThePhysioReportsEveryReturn)
 {
     constexpr int kBrokenToe = 13, kStiffBack = 29;
     Club& club = AddClub(1);
     AddStaff(1, &club, StaffType::Physiotherapist);
     GiveUser(club, UserRole::Coach);
     Player& player = AddPlayer(1, &club);
-    for (const auto& [injury, reports] : {std::pair(kStiffBack, 0), std::pair(kBrokenToe, 1)})
+    for (const auto& [injury, reports] : {std::pair(kStiffBack, 1), std::pair(kBrokenToe, 2)})
     {
         player.InjurePlayer(injury);
         while (player.IsInjured())

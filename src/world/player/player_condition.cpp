@@ -160,14 +160,12 @@ void Player::CheckForReturnFromInjury()
 {
     if (!IsInjured() || _fitness < kFitToReturn)
         return;
-    constexpr float kKnockDays = 2.5f; // he is back before the news of his injury is old
-    const bool wasKnock = (kFitToReturn - kInjuredFitness) / GetDailyFitnessIncrease() < kKnockDays;
     _fitness = kFitToReturn;
     _injuryIndex = -1;
     _moraleChange = (90 - _morale) / 2;
     _morale += _moraleChange;
 
-    if (wasKnock || !_currentClub || _currentClub != MyClub() || !IsFootballRole(User().userRole))
+    if (!_currentClub || _currentClub != MyClub() || !IsFootballRole(User().userRole))
         return;
     Staff* physio = _currentClub->GetStaffMember(StaffType::Physiotherapist);
     if (!physio)
