@@ -34,10 +34,12 @@ TEST_F(PlayerCondition, RestBringsFitnessBackAndSharpnessSettles)
     };
     // At 24 he regains 5 points of fitness a day.
     for (const Case& c : {
-             Case{40, 38, 60, 60, 70, 62}, Case{40, 30, 60, 99, 99, 96}, Case{40, 30, 60, 90, 99, 88},
+             Case{40, 38, 60, 60, 70, 62},
+             Case{40, 30, 60, 99, 99, 96},
+             Case{40, 30, 60, 90, 99, 88},
              Case{30, 340, 60, 60, 80, 64}, // last season's day: training began on day 26
              Case{17, 0, 60, 60, 60, 60},   // the season's training hasn't begun
-             Case{80, 26, 60, 50, 99, 87},  // a whole summer of it makes nobody match fit
+             Case{80, 26, 60, 50, 99, 99},
          })
     {
         Player& player = AddPlayer(1, nullptr, PlayingPosition::CM, 70, 24);

@@ -35,8 +35,8 @@ Player::Form Player::GetForm() const
             std::clamp(GetWorkRateModifier(), 0.98f, 1.02f)};
 }
 
-/// Training since the last update: fitness returns, younger players first; sharpness settles where training alone can
-/// keep it. A season's training starts on its 26th day.
+/// Training since the last update: fitness returns, younger players first; sharpness rises, and whoever has much of it
+/// loses a little. A season's training starts on its 26th day.
 void Player::UpdateFitnessLevelAndSharpness()
 {
     if (IsInjured())
@@ -49,9 +49,9 @@ void Player::UpdateFitnessLevelAndSharpness()
     _lastFitnessUpdate = today;
 
     _fitness = std::min(_fitness + training * 100 / (GetAge() / 2.0f + 8), kFullFitness);
-    constexpr float kKeptByTraining = 87;
-    if (_matchSharpness <= kKeptByTraining)
-        AdjustMatchSharpness(std::min(training, kKeptByTraining - _matchSharpness));
+    constexpr float kSharp = 87;
+    if (_matchSharpness <= kSharp)
+        AdjustMatchSharpness(training);
     else
         AdjustMatchSharpness(-std::min(training, _matchSharpness > 96 ? 3.0f : 2.0f));
 }
