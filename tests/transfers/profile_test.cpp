@@ -521,13 +521,6 @@ TEST_F(FromProfile, AScholarsProspectsAreTheSameOnTheDayAfterHeSigns)
     EXPECT_EQ(PlayerReports::LikelyPeak(scholar), promised);
 }
 
-TEST_F(FromProfile, WhomTheUserHasJustReleasedHeStillKnows)
-{
-    mine._squadController->ReleasePlayer(&own, true, nullptr, 0);
-    ASSERT_EQ(own.GetClub(), nullptr);
-    EXPECT_TRUE(PlayerReports::IsKnown(own, PlayerReports::Detail::Character));
-}
-
 TEST_F(FromProfile, OnlyMatchesGiveMarks)
 {
     EXPECT_EQ(PlayerReports::AverageMarkText(own), "–");

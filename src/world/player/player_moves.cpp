@@ -178,7 +178,7 @@ bool Player::PlayerScouted() const
     const Club* myClub = MyClub();
     if ((_currentClub && _currentClub == myClub) || IsOnLoanFromUser())
         return true;
-    if (!_currentClub && (IsAcademyPlayer() || !myClub || _lastClubID == myClub->_clubID))
+    if (!_currentClub && (IsAcademyPlayer() || !myClub))
         return true;
     return TransferMarket::IsScoutReportAvailable(_pID, PlayerScoutReportType::ScoutReport);
 }
