@@ -120,13 +120,6 @@ float RecoveryShare(const DiaryEntry& day)
     return ShareLeftByJourney(day.todaysSessions[0]);
 }
 
-/// A day of a trip on which the squad doesn't go.
-bool IsForStaffOnly(const DiaryEntry& day)
-{
-    const DiaryEvent trip = day.RunningEvent();
-    return trip == DiaryEvent::managerAwayTrip || trip == DiaryEvent::staffBreak;
-}
-
 /// Now and then the head coach asks what to work on next week, once he has introduced himself.
 void AskForTheme()
 {
@@ -176,10 +169,6 @@ void DiaryManager::RunActivity(DiaryEntry& activity, TrainingTerms terms)
     if (!club)
         return;
     club->_financeController->AccrueOperatingCosts(GetActivityCostToClub(activity.todaysEvent, activity.eventParam));
-    if (IsForStaffOnly(activity) && IsTrainingAvailable(DateManager::gameDate) &&
-        !User().userMessageData.managerTookTodaysTraining)
-        for (Player* player : SquadAndAcademy(*club)) // who stay at home, and rest
-            ApplyRecoveryDay(player, nullptr);
     switch (activity.todaysEvent)
     {
     case DiaryEvent::recovery:

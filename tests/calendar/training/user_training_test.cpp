@@ -128,19 +128,6 @@ TEST_F(TrainingGround, WhoIsLeftOutRestsAndAPaidDayIsNeverTrainedOver)
     EXPECT_EQ(diary.thisMonthsDiary[0].todaysEvent, DiaryEvent::spaDay);
 }
 
-TEST_F(TrainingGround, ThePlayersRestWhileOnlyTheStaffAreAway)
-{
-    using enum DiaryEvent;
-    for (const auto& [trip, rests] : {std::pair(managerAwayTrip, true), {staffBreak, true}, {teamNightOut, false}})
-        for (int day = 1; day <= DiaryManager::GetActivityDuration(trip); ++day)
-        {
-            diary.SetEventOnDate(DateManager::gameDate, trip, 0);
-            Number(9)._fitness = 75;
-            diary.Advance(day, false);
-            EXPECT_EQ(Number(9)._fitness > 88, rests) << engine::NameOf(trip) << ", day " << day;
-        }
-}
-
 TEST_F(TrainingGround, CommentsFitTheDay)
 {
     using enum TickerTapePanelType;
