@@ -59,8 +59,7 @@ void CountSoldOutMatches(Club& club, bool isSoldOut)
     }
     int seats = 0, cost = 0;
     const auto story = NewsPaperHeadline::FansUnhappyWithTicketAvailability;
-    soldOut = std::min(soldOut + 1, kPatience); // a few matches with seats to spare are enough to make peace
-    if (soldOut < kPatience || IsFootballRole(user.userRole) ||
+    if (++soldOut < kPatience || IsFootballRole(user.userRole) ||
         !(club.CanUpgradeStadium() || club.CanUpgradeSeating(seats, cost)) ||
         !user.userMessageData.CanTriggerHeadline(story))
         return;
