@@ -108,7 +108,11 @@ void Begin(std::int64_t finger, glm::vec2 position)
     Node* node = TopNodeAt(position);
     Component* target = StopsMovement(node) ? nullptr : FindTarget<TakesPress>(node);
     if (Control* focused = Control::Focused(); focused && !IsAtOrBelow(node, focused->GetNode()))
+    {
+        if (focused->HasWorkInHand())
+            target = nullptr;
         focused->DropFocus();
+    }
     const PointerEvent event{position, {0, 0}, position, finger == kRightButton, finger < 0};
     if (Component* grabs = FindTarget<TakesDrag>(node, [&](TakesDrag& each) { return each.Grabs(event); }))
     {

@@ -43,6 +43,7 @@ void ShowFigure(View stepper, const Stepper& figure, std::string words, bool isA
 {
     stepper.As<kit::Stepper>().SetWords([words = std::move(words)](int) { return words; });
     stepper.Range(std::min(figure.lowest, figure.amount), std::max(figure.highest, figure.amount)).Value(figure.amount);
+    stepper.Usable(isAdjustable);
     stepper["less"].Show(isAdjustable);
     stepper["more"].Show(isAdjustable);
 }
