@@ -328,6 +328,19 @@ TEST_F(Press, TheVerdictOpensWithAsMuchPraiseAsTheResultAllowsAndEndsWithANewCom
     }
 }
 
+TEST_F(Press, WhatHasBeenSaidIsNotNewInOtherWords)
+{
+    std::ptrdiff_t last = -1;
+    for (int time = 0; time < 20; ++time)
+    {
+        Lines remarks;
+        for (const char* term : {"AsstManagerGen1", "AsstManagerGen2"}) // each in ten wordings
+            remarks.AddInAnyWording(term);
+        const std::ptrdiff_t remark = std::ranges::find(remarks.All(), remarks.Any()) - remarks.All().begin();
+        EXPECT_NE(remark, std::exchange(last, remark));
+    }
+}
+
 TEST_F(Press, TheVerdictIsTrueOfTheMatch)
 {
     const auto says = [](const SideOfMatch& side, const std::string& term, const std::string& name = {}) {

@@ -6,7 +6,8 @@
 #include <string>
 #include <vector>
 
-/// The things that somebody might say, of which he says one: something new, or else what was said longest ago.
+/// The remarks that somebody might make, of which he makes one: something new, or else what was said longest ago, in
+/// whatever words. The words, too, are those heard longest ago.
 class Lines
 {
 public:
@@ -38,17 +39,13 @@ public:
     template <class... Values>
     void Add(std::string_view term, const Values&... values)
     {
-        _terms.emplace_back(term);
-        _texts.push_back(Of(term, values...));
+        AddRemark({std::string(term)}, values...);
     }
     /// The term or one of its other wordings, which are TERM_2, TERM_3 and so on.
     template <class... Values>
     void AddInAnyWording(const std::string& term, const Values&... values)
     {
-        std::vector<std::string> wordings{term};
-        for (int number = 2; engine::Terms::Has(Numbered(term + "_", number)); ++number)
-            wordings.push_back(Numbered(term + "_", number));
-        Add(wordings[LongestAgo(wordings)], values...);
+        AddRemark(WordingsOf(term), values...);
     }
     /// The terms from STEM`first` to STEM`last`. Number 0 is the bare stem.
     template <class... Values>
@@ -60,12 +57,22 @@ public:
 
     const std::vector<std::string>& All() const { return _texts; }
     /// Only for what somebody will hear, as it is remembered. Empty when there is nothing to say.
-    std::string Any() const { return _texts.empty() ? "" : Say(LongestAgo(_terms)); }
+    std::string Any() const;
     std::string Say(std::size_t place) const;
 
 private:
-    /// The place of what nobody has said yet, or else of what was said longest ago.
-    static std::size_t LongestAgo(const std::vector<std::string>& terms);
+    static std::vector<std::string> WordingsOf(const std::string& term);
+    static void PutFreshestFirst(std::vector<std::string>& wordings);
 
-    std::vector<std::string> _terms, _texts;
+    template <class... Values>
+    void AddRemark(std::vector<std::string> wordings, const Values&... values)
+    {
+        PutFreshestFirst(wordings);
+        _texts.push_back(Of(wordings.front(), values...));
+        _remarks.push_back(std::move(wordings));
+    }
+
+    /// The wordings of each, and the text in the first of them.
+    std::vector<std::vector<std::string>> _remarks;
+    std::vector<std::string> _texts;
 };
