@@ -237,7 +237,17 @@ TEST_F(MatchDayTalk, TheAssistantNamesThePoorestOutfieldPlayerOrNobody)
     EXPECT_EQ(remarks().size(), 2) << "neither the goalkeeper nor one who gets by";
     players[6]->_matchRating[0] = 599;
     EXPECT_EQ(remarks().size(), 5);
-    EXPECT_EQ(remarks().back(), Lines::Of("AsstManagerPer3", SpokenName(*players[6])));
+
+    GiveUser(*home, UserRole::Manager);
+    int named = 0;
+    std::string last;
+    for (int time = 0; time < 300; ++time)
+    {
+        const std::string remark = HalfTimeRemark::ForUser(SideOf(home), SideOf(away), match).front().text;
+        EXPECT_NE(remark, std::exchange(last, remark));
+        named += remark.find(SpokenName(*players[6])) != std::string::npos;
+    }
+    EXPECT_NEAR(named, 300 * 3 / 5, 40);
 }
 
 TEST_F(MatchDayTalk, AtHalfTimeOfASecondLegTheTieCounts)

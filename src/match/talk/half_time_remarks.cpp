@@ -56,7 +56,8 @@ Lines AssistantsVerdict(const MatchSquad& side)
     if (worst && worst->_matchRating[0] < 600)
     {
         const int first = worst->_matchRating[0] < 400 ? 7 : worst->_matchRating[0] < 500 ? 4 : 1;
-        lines.AddRun("AsstManagerPer", first, first + 2, SpokenName(*worst));
+        for (int text = first; text < first + 3; ++text)
+            lines.AddInAnyWording(Lines::Numbered("AsstManagerPer", text), SpokenName(*worst));
     }
     return lines;
 }
@@ -114,8 +115,11 @@ std::vector<HalfTimeRemark> HalfTimeRemark::ForUser(const MatchSquad& ours, cons
 {
     std::vector<HalfTimeRemark> remarks;
     const auto hear = [&](MsgType msgType, Staff* staff) {
-        if (staff)
-            remarks.push_back({staff, AllThatFit(msgType, ours, theirs, match).Any()});
+        if (!staff)
+            return;
+        const Lines lines = AllThatFit(msgType, ours, theirs, match);
+        // By turns the assistant's general words, which always fit, would hardly ever be due when somebody plays badly.
+        remarks.push_back({staff, msgType == MsgType::assistant ? lines.Drawn() : lines.Any()});
     };
     const Club& club = *ours._club;
     if (IsFootballRole(User().userRole))

@@ -39,6 +39,11 @@ void Lines::PutFreshestFirst(std::vector<std::string>& wordings)
 
 std::string Lines::Any() const { return _remarks.empty() ? "" : Say(LongestAgo(_remarks)); }
 
+std::string Lines::Drawn() const
+{
+    return _remarks.empty() ? "" : Say(engine::Random::Below(0, static_cast<int>(_remarks.size())));
+}
+
 std::string Lines::Say(std::size_t place) const
 {
     const std::string& term = _remarks.at(place).front();

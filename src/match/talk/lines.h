@@ -58,6 +58,8 @@ public:
     const std::vector<std::string>& All() const { return _texts; }
     /// Only for what somebody will hear, as it is remembered. Empty when there is nothing to say.
     std::string Any() const;
+    /// The same, but one remark is as likely as another, however lately it was made. Only its words go by turns.
+    std::string Drawn() const;
     std::string Say(std::size_t place) const;
 
 private:
