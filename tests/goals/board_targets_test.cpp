@@ -281,6 +281,27 @@ TEST_F(BoardTargets, WhatIsLateWarnsAndWhatCanStillBeMetDoesnt)
     }
 }
 
+TEST_F(BoardTargets, NoMoreIsHopedForOnceTheWindowHasShutAndTheLastGateIsCounted)
+{
+    using enum TargetsController::Outlook;
+    const auto outlookOn = [&](Date day) {
+        DateManager::SetDate(day);
+        return targets.GetOutlook(0);
+    };
+    SetOnly(Target::RecordSigning, 5);
+    EXPECT_EQ(outlookOn({2026, 10, 1}), Open);
+    EXPECT_EQ(outlookOn({2027, 1, 31}), Open);
+    EXPECT_EQ(outlookOn({2027, 2, 1}), Lost);
+
+    SetOnly(Target::IncreaseGateReceipts, 10);
+    EXPECT_EQ(outlookOn({2027, 2, 1}), Open);
+    for (const auto& [thisWeeksGate, outlook] : {std::pair(50'000, Open), {0, Lost}})
+    {
+        accounts->_twGateIncome = thisWeeksGate;
+        EXPECT_EQ(outlookOn({2027, 5, 20}), outlook) << "all has been played";
+    }
+}
+
 TEST_F(BoardTargets, EveryKindHasItsWordsAndAnUnknownOneIsLoadedAsNone)
 {
     const auto missing = engine::Terms::Missing();

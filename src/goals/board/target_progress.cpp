@@ -10,6 +10,7 @@
 #include "goals/rewards/season_rewards.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
+#include "transfers/transfer_market.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -193,6 +194,14 @@ std::string TitleOf(const TargetRow& row)
     return row.title ? Terms::Get(row.title)
                      : CompetitionManager::GetCompetitionName(TargetsController::GetCupOfTarget(row.kind));
 }
+
+/// A play-off may be left.
+bool HasPlayedAll(const Club& club) { return !FixtureManager::AnyRemainingSeasonFixturesForClub(club._clubID); }
+
+/// The accounts take in a week's gates at its end.
+bool IsLastGateCounted(const Club& club) { return HasPlayedAll(club) && club._financeController->_twGateIncome == 0; }
+
+bool CanBuyBefore(Date day) { return TransferMarket::IsOpen() || TransferMarket::GetNextWindowStartDate() < day; }
 }
 
 bool TargetsController::IsTargetAvailableToUserRole(TargetType target)
@@ -239,10 +248,11 @@ TargetsController::Outlook TargetsController::GetOutlook(int slot) const
     const TargetType kind = GetTarget(slot);
     const BuildingPace pace = PaceOfTarget(club, *this, slot);
     const bool isLeague = kind == Kind::LeagueTarget;
-    const bool isPaidFor = DateManager::gameDate > SeasonRewards::GetDay(DateManager::GetEndOfSeasonDate().Year());
-    if (isPaidFor || pace == BuildingPace::TooLate || Rounds::IsKnockedOut(club, GetCupOfTarget(kind)) ||
-        kind == Kind::TransferFees ||                                                   // spent money is gone
-        (isLeague && !FixtureManager::AnyRemainingSeasonFixturesForClub(club._clubID))) // a play-off may be left
+    const Date reckoning = SeasonRewards::GetDay(DateManager::GetEndOfSeasonDate().Year());
+    if (DateManager::gameDate > reckoning || pace == BuildingPace::TooLate ||
+        Rounds::IsKnockedOut(club, GetCupOfTarget(kind)) || kind == Kind::TransferFees || // spent money is gone
+        (isLeague && HasPlayedAll(club)) || (kind == Kind::IncreaseGateReceipts && IsLastGateCounted(club)) ||
+        (kind == Kind::RecordSigning && !CanBuyBefore(reckoning)))
         return Outlook::Lost;
     return isLeague || pace == BuildingPace::InTimeIfSpedUp ? Outlook::Behind : Outlook::Open;
 }

@@ -123,8 +123,8 @@ TEST_F(RewardScreens, ATargetIsNoAlarmUntilItCantBeMetAnyMore)
                 return picture->Image() == "icons/clock" && picture->Get<engine::Rect>()->IsSeen();
             });
     };
-    User().targets.targets = {RecordSigning, None, None, None, None};
-    User().targets.targetValues = {90'000'000};
+    User().targets.targets = {Profit, None, None, None, None};
+    User().targets.targetValues = {900'000'000};
     Play("size 1280x800\n back");
     for (const auto& [day, verdict] : {std::pair(2, "Not yet"), {3, "Missed"}}) // the season is paid for in between
     {
