@@ -55,7 +55,8 @@ TEST_F(MailKinds, EveryKindReadsAndEveryAnswerSettlesIt)
                     ExpectWellWritten(*mail);
 
                 const std::optional<MailAnswer>& answer = accepts ? page.accept : page.back;
-                ASSERT_EQ(answer.has_value(), (accepts ? row.accept : row.back).caption != nullptr);
+                const bool hasAnswer = kind != MailType::MultipleStaffJobApply; // none while people apply
+                ASSERT_EQ(answer.has_value(), hasAnswer && (accepts ? row.accept : row.back).caption);
                 accepts ? MailReader::OnAccept(*mail) : MailReader::OnBack(*mail);
                 EXPECT_EQ(mail->HoldsUpAdvance(), row.waitsForDeed);
                 EXPECT_EQ(std::ranges::count(MailManager::GetMail(false), mail.get()), !answer || !answer->isDecision);

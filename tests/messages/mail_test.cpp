@@ -3,6 +3,7 @@
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
 #include "goals/awards/team_award.h"
+#include "show/staff.h"
 #include "squad/morale/user_morale_data.h"
 #include "squad/youth/youth_manager.h"
 #include "transfers/loan_agreement_manager.h"
@@ -628,6 +629,31 @@ TEST_F(Mailbox, ApplicationsAreNoMoreTheOwnersOnceHisManagerChoosesTheCoach)
         User()._managerHireConditions = promised;
         EXPECT_EQ(MailReader::Open(*mail).hasLapsed, lapses);
         EXPECT_EQ(GameController::GetMailHoldingUpAdvance() == nullptr, lapses);
+    }
+}
+
+TEST_F(Mailbox, OnceAllApplicantsHaveGoneTheLetterLeadsToTheMarket)
+{
+    for (const UserRole role : {UserRole::Director, UserRole::Chairman})
+    {
+        Settle(role);
+        Us()._staffController->Fire(&OurCoach());
+        Staff& applicant = Jobless();
+        const auto mail = Post({.kind = MailType::MultipleStaffJobApply,
+                                .values = {static_cast<int>(StaffType::HeadCoach)},
+                                .text = std::to_string(applicant._staffID) + ",",
+                                .urgency = Urgency::None});
+        const MailPage before = MailReader::Open(*mail);
+        EXPECT_FALSE(before.accept);
+        Them()._staffController->Hire(applicant, 1000, 0, 2, -1, StaffType::HeadCoach);
+        const MailPage page = MailReader::Open(*mail);
+        EXPECT_FALSE(page.hasLapsed);
+        EXPECT_NE(page.body, before.body);
+        StaffType shown = StaffType::Max;
+        Show::StaffMarketForRole.Answer([&](StaffType post) { shown = post; });
+        MailReader::OnAccept(*mail).show();
+        Show::StaffMarketForRole.Answer(nullptr);
+        EXPECT_EQ(shown, StaffType::HeadCoach);
     }
 }
 

@@ -127,12 +127,12 @@ TEST_F(Settled, NobodyIsOfferedAPostOrAnApplicantThatIsGone)
                      .urgency = Urgency::MustBeAnswered});
     };
     Staff& first = Jobless();
-    Us()._staffController->Fire(&samples::Ours(StaffType::HeadCoach));
+    Us()._staffController->Fire(&samples::Ours(StaffType::Physiotherapist));
     MailManager::ClearMail(true);
-    const auto vacancy = apply(StaffType::HeadCoach, {&first});
+    const auto vacancy = apply(StaffType::Physiotherapist, {&first});
     EXPECT_THAT(MailReader::Open(*vacancy).applicants, testing::ElementsAre(&first));
     EXPECT_TRUE(vacancy->HoldsUpAdvance());
-    Them()._staffController->Hire(first, 1000, 0, 2, -1, StaffType::HeadCoach);
+    Them()._staffController->Hire(first, 1000, 0, 2, -1, StaffType::Physiotherapist);
     EXPECT_THAT(MailReader::Open(*vacancy).applicants, testing::IsEmpty());
     EXPECT_TRUE(vacancy->CanBeDeleted());
 

@@ -45,23 +45,24 @@ std::optional<std::string> Say(const std::string& key, const Arguments& argument
     });
 }
 
+bool Holds(Condition condition, const Mail& mail)
+{
+    return !condition || Attempt([&] { return condition(mail); }).value_or(false);
+}
+
 std::optional<std::string> BodyOf(const Row& row, const Mail& mail)
 {
-    const std::string key = row.keyForCoach && User().userRole == UserRole::Coach ? row.keyForCoach
-                            : row.keyForManager && UserRunsFootball()             ? row.keyForManager
-                            : row.key                                             ? row.key
-                                                                                  : "E_" + engine::NameOf(row.kind);
+    const std::string key = row.keyOfException && Holds(row.exception, mail)        ? row.keyOfException
+                            : row.keyForCoach && User().userRole == UserRole::Coach ? row.keyForCoach
+                            : row.keyForManager && UserRunsFootball()               ? row.keyForManager
+                            : row.key                                               ? row.key
+                                                                                    : "E_" + engine::NameOf(row.kind);
     std::string wording = Wordings::Of(key, mail._wording);
     if (mail.GetStaff() && !mail.GetPlayer()) // who coaches doesn't hope to play
         wording = engine::Terms::Variant(std::move(wording), "staff");
     const std::optional<std::string> text = Say(wording, row.arguments, mail);
     const std::string remark = row.remark ? Attempt([&] { return row.remark(mail); }).value_or("") : "";
     return text && !remark.empty() ? *text + "\n\n" + remark : text;
-}
-
-bool Holds(Condition condition, const Mail& mail)
-{
-    return !condition || Attempt([&] { return condition(mail); }).value_or(false);
 }
 
 bool IsInInbox(const Mail& mail) { return std::ranges::count(MailManager::GetMail(false), &mail) > 0; }

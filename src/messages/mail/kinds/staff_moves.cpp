@@ -44,11 +44,18 @@ Date LastDayToChoose(const Mail& mail)
     return *day;
 }
 bool ClubWillFillPost(const Mail& mail) { return mail.GetLastDay().has_value(); }
-/// All who applied may have gone elsewhere: until his last day the user can still find somebody else.
-bool PostAwaitsUser(const Mail& mail)
+bool NobodyAppliesAnyMore(const Mail& mail) { return ListedStaff(mail).empty(); }
+bool PostAwaitsChoice(const Mail& mail)
 {
-    return ClubWillFillPost(mail) || (PostIsOpen(mail) && !ListedStaff(mail).empty());
+    return ClubWillFillPost(mail) || (PostIsOpen(mail) && !NobodyAppliesAnyMore(mail));
 }
+/// For a key post the user can find somebody himself, whoever has applied. Support staff apply anew.
+bool UserCanFillPost(const Mail& mail)
+{
+    return PostIsOpen(mail) &&
+           (StaffController::IsKeyRole(static_cast<StaffType>(mail._value1)) || !NobodyAppliesAnyMore(mail));
+}
+Way MarketForPost(const Mail& mail) { return To(Show::StaffMarketForRole, static_cast<StaffType>(mail._value1)); }
 std::string CostOfAppointment(const Mail& mail)
 {
     if (mail._value3 <= 0)
@@ -171,9 +178,10 @@ constexpr Row HasLeftUs(MailType kind)
 
 // clang-format off
 constexpr Rows kStaffMoves = {
-    Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates").With(Post)
-        .Adds(LastDayToFillPost).Shows(Card::Applicants)
-        .When(PostAwaitsUser).StaysWhile(PostAwaitsUser).Names(LastDayToChoose).WaitsForDeed(),
+    Row(MultipleStaffJobApply, From::Board, {"EH_{0}Vacancy", Post}).Text("E_StaffJobCandidates")
+        .TextWhile(NobodyAppliesAnyMore, "E_StaffJobNobodyLeft").With(Post).Adds(LastDayToFillPost).Shows(Card::Applicants)
+        .When(UserCanFillPost).StaysWhile(PostAwaitsChoice).Names(LastDayToChoose).WaitsForDeed()
+        .Accept({.caption = "StaffFind", .way = MarketForPost, .condition = NobodyAppliesAnyMore}),
     Row(ManagerStaffRecommend, From::Manager, {"EH_Recommended{0}", Post}).Until(Joins).With(StaffName, Post)
         .Adds(LastDayToFillPost).Names(LastDayToChoose).Leave().Opens("ViewProfile", Profile),
     Row(ManagerForceHire, From::Board, {"EH_{0}Hired", HisPost}).Until(Leaves).With(HisPost, StaffName).Adds(CostOfAppointment),

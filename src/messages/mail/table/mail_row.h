@@ -91,6 +91,11 @@ struct Row
     constexpr Row TextForManager(const char* term) const { return WithField(*this, &Row::keyForManager, term); }
     /// For a head coach alone, who asks others to spend.
     constexpr Row TextForCoach(const char* term) const { return WithField(*this, &Row::keyForCoach, term); }
+    /// For as long as this holds, whoever reads it.
+    constexpr Row TextWhile(Condition holds, const char* term) const
+    {
+        return WithField(WithField(*this, &Row::exception, holds), &Row::keyOfException, term);
+    }
     /// What fills {0}, {1} and so on. Each may give several values.
     constexpr Row With(auto... fills) const { return WithField(*this, &Row::arguments, Arguments{fills...}); }
     /// A paragraph under the text for as long as it is true; empty when it isn't.
@@ -147,13 +152,13 @@ struct Row
     MailType kind;
     From from;
     Subject subject;
-    const char *key = nullptr, *keyForManager = nullptr, *keyForCoach = nullptr;
+    const char *key = nullptr, *keyForManager = nullptr, *keyForCoach = nullptr, *keyOfException = nullptr;
     Arguments arguments{};
     Remark remark = nullptr;
     Card card = Card::Person;
     int (*sponsor)(const Mail&) = nullptr;
     bool isGrave = false, hasProfile = true, hasSquadReport = false, waitsForDeed = false;
-    Condition condition = nullptr, deal = nullptr;
+    Condition condition = nullptr, deal = nullptr, exception = nullptr;
     Date (*lastDay)(const Mail&) = nullptr;
     unsigned settledBy = 0;
     Reply back = {}, accept = {};
