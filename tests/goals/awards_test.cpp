@@ -84,7 +84,7 @@ TEST_F(Honours, SigningsArePresentedOnceAndNotWhenTheyHaveGone)
     EXPECT_FALSE(NewSigning::TakePending());
 }
 
-TEST_F(Honours, TheCeremonyShowsTheUsersCountryWholeAndListsTheOthers)
+TEST_F(Honours, TheCeremonyShowsTheUsersCountryAndThenEveryOther)
 {
     using enum CompetitionID;
     const auto firstOfEachPage = [] {
@@ -93,20 +93,16 @@ TEST_F(Honours, TheCeremonyShowsTheUsersCountryWholeAndListsTheOthers)
             all.push_back(page.competitions.empty() ? None : page.competitions.front());
         return all;
     };
-    const auto elsewhere = [] {
-        std::vector<Country> all;
-        for (const auto& page : AwardsCeremony::Elsewhere())
-            all.push_back(page.country);
-        return all;
-    };
-    EXPECT_THAT(firstOfEachPage(),
-                testing::ElementsAre(ChampionsLeague, None, EnglandLeague1, EnglandLeague5, EnglandCup1, None));
-    EXPECT_EQ(elsewhere().front(), Country::Argentina);
+    std::vector<CompetitionID> pages = firstOfEachPage();
+    pages.resize(6);
+    EXPECT_THAT(pages, testing::ElementsAre(ChampionsLeague, None, EnglandLeague1, EnglandLeague5, EnglandCup1,
+                                            CompetitionManager::GetLeagueID(Country::Argentina, 1)));
     SetMyClub(nullptr);
     user->_prefCountry = Country::Spain;
-    EXPECT_THAT(firstOfEachPage(), testing::ElementsAre(ChampionsLeague, None, SpainLeague1, None));
-    EXPECT_EQ(std::ranges::count(elsewhere(), Country::Spain), 0);
-    EXPECT_EQ(std::ranges::count(elsewhere(), Country::England), 3);
+    pages = firstOfEachPage();
+    EXPECT_EQ(pages[2], SpainLeague1);
+    EXPECT_EQ(std::ranges::count(pages, SpainLeague1), 1);
+    EXPECT_EQ(std::ranges::count(pages, EnglandCup1), 1);
 
     const auto season = [&](int id, Club* club, int matches, int goals) -> Player& {
         Player& player = AddPlayer(id, club, id == 1 ? PlayingPosition::GK : PlayingPosition::CM);

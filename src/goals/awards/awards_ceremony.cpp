@@ -43,18 +43,11 @@ std::vector<Slide> AwardsCeremony::Programme()
          {ID::ChampionsLeague, ID::EuropaLeague, ID::Copa, ID::EuropaConference, ID::SuperCup, ID::ClubWC}},
         {AwardState::PlayerOfTheYearAwards}};
     std::ranges::move(PagesOf(TrophyCabinet::HomeCountry(), AwardState::YourCountryAwards), std::back_inserter(slides));
-    slides.push_back({AwardState::List});
-    return slides;
-}
-
-std::vector<Slide> AwardsCeremony::Elsewhere()
-{
-    std::vector<Slide> pages;
     for (int number = 0; number < static_cast<int>(Country::Count); ++number)
         if (const auto country = static_cast<Country>(number);
             country != TrophyCabinet::HomeCountry() && CompetitionManager::GetLeagueCountForCountry(country) > 0)
-            std::ranges::move(PagesOf(country, AwardState::OtherCountryAwards), std::back_inserter(pages));
-    return pages;
+            std::ranges::move(PagesOf(country, AwardState::OtherCountryAwards), std::back_inserter(slides));
+    return slides;
 }
 
 std::string Slide::GetDisplayText() const
@@ -64,9 +57,7 @@ std::string Slide::GetDisplayText() const
         return Terms::Get("AwardsIntro");
     if (awardState == AwardState::PlayerOfTheYearAwards)
         return Terms::Get("Playeroftheyear");
-    if (awardState == AwardState::List)
-        return Terms::Get("AwardsListIntro");
-    if (isContinued && awardState == AwardState::YourCountryAwards)
+    if (isContinued)
         return {};
     const std::string wording = Wordings::Of("AwardsCountryIntro", static_cast<int>(country));
     return Utils::StringFormat(Terms::Get(wording), Utils::GetCountryString(country));

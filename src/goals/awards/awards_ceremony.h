@@ -9,19 +9,12 @@
 
 class Club;
 
-/// The evening on which the season's winners are shown: the international ones, the players of the year and those of
-/// the user's country. The others are read out to nobody; who likes to know them opens their pages from a list at the
-/// end.
+/// The evening on which the season's winners are shown: the international ones, the players of the year, those of the
+/// user's country, and then those of every other.
 class AwardsCeremony
 {
 public:
-    enum class AwardState {
-        Intro = 0,
-        PlayerOfTheYearAwards = 1,
-        YourCountryAwards = 2,
-        OtherCountryAwards = 4,
-        List = 5
-    };
+    enum class AwardState { Intro = 0, PlayerOfTheYearAwards = 1, YourCountryAwards = 2, OtherCountryAwards = 4 };
 
     struct Slide
     {
@@ -41,8 +34,6 @@ public:
     static bool AreAwardsPending() { return awardsPending; }
 
     static std::vector<Slide> Programme();
-    /// What stands on the list.
-    static std::vector<Slide> Elsewhere();
     /// A league's leader; a cup's winner once its final is played.
     static Club* WinnerOf(CompetitionID competition);
 };

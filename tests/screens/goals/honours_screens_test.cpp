@@ -51,10 +51,6 @@ TEST_F(HonoursScreens, WhatWaitsComesInTurnAndTheCeremonyRunsToItsEnd)
             miss #nextButton
             until #nextButton
             push #nextButton until Finish
-            tap #line:3
-            until "Back to the list"
-            back
-            until Finish
             tap Finish
             miss @SeasonAwardsPanel
             flawless)");

@@ -98,7 +98,7 @@ static void ListAwards(Catalogue& area)
         .SetUp(showSlide(2))
         .Variant("cups")
         .SetUp(showSlide(4))
-        .Variant("list")
+        .Variant("elsewhere")
         .SetUp(showSlide(5));
     area.Answer(Show::TurnOfSeasonAwards, &SeasonAwardsPanel::TakeTurn);
     area.Step("season-awards", [](const std::string&) {

@@ -32,17 +32,6 @@ void SetCompetition(View card, CompetitionID id)
     ShowWinner(card["bestYoungPlayer"], best.bestYoungPlayer);
 }
 
-/// Its country, and who has won the first of its competitions.
-void SetLine(View row, const AwardsCeremony::Slide& page)
-{
-    const CompetitionID first = page.competitions.front();
-    const Club* winner = AwardsCeremony::WinnerOf(first);
-    row["badge"].As<CompetitionBadge>().SetCompetition(first);
-    row.Text(Utils::GetCountryString(page.country));
-    const std::string name = CompetitionManager::GetCompetitionName(first);
-    winner ? row["caption"].Term("AwardsFirstWinner", name, winner->_clubName) : row["caption"].Text(name);
-}
-
 void SetPlayerOfTheYear(View card, Player* player, int place)
 {
     constexpr const char* kMedals[AwardsCeremony::starPlayersToShow] = {"first", "second", "third"};
@@ -81,54 +70,37 @@ void SeasonAwardsPanel::BringIn(bool calledByManager)
         return;
     _programme = AwardsCeremony::Programme();
     View(*this)["host"].As<Avatar>().SetFromSeed(Utils::GetMediaRelationsAvatar());
-    _elsewhere = AwardsCeremony::Elsewhere();
-    _isFromList = false;
     ShowSlide(_programme.at(_shown = 0));
 }
 
 void SeasonAwardsPanel::ShowSlide(const AwardsCeremony::Slide& slide)
 {
     const View screen = *this;
-    const bool isList = slide.awardState == AwardsCeremony::AwardState::List;
     const bool isOfPlayers = slide.awardState == AwardsCeremony::AwardState::PlayerOfTheYearAwards;
     const auto players =
         isOfPlayers ? SeasonAwards::GetPlayersOfTheYear(AwardsCeremony::starPlayersToShow) : std::vector<Player*>();
     screen.Mark("intro", slide.awardState == AwardsCeremony::AwardState::Intro);
     screen["poty"].Show(!players.empty()).Rows(players, SetPlayerOfTheYear);
     screen["noPlayers"].Show(isOfPlayers && players.empty());
-    screen["elsewhere"].Show(isList).Rows(_elsewhere, [this](View card, const AwardsCeremony::Slide& page, int index) {
-        const View row = card["line"];
-        SetLine(row, page);
-        row.OnClick([this, index] {
-            _isFromList = true;
-            ShowSlide(_elsewhere.at(index));
-        });
-    });
-    screen["competitions"].Show(!isOfPlayers && !isList).Rows(slide.competitions, SetCompetition);
+    screen["competitions"].Show(!isOfPlayers).Rows(slide.competitions, SetCompetition);
     screen["page"]["subtitle"].Text(slide.country == Country::Count ? "" : Utils::GetCountryString(slide.country));
     screen["page"]["body"].ScrollTo(0);
     screen["slides"].Term("AwardsSlideOfAll", _shown + 1, _programme.size());
     screen["skipButton"].Show(_shown + 1 < _programme.size());
-    screen["nextButton"].Term(_isFromList                      ? "AwardsToList"
-                              : _shown + 1 < _programme.size() ? "AwardsNext"
-                                                               : "AwardsFinish");
+    screen["nextButton"].Term(_shown + 1 < _programme.size() ? "AwardsNext" : "AwardsFinish");
     const std::string words = slide.GetDisplayText();
-    screen.Mark("spoken", _isFromList || words.empty());
+    screen.Mark("spoken", words.empty());
     if (screen["speechText"].Show(!words.empty()).IsShown())
         screen["speechText"].Type(words, timeToNextLetter, [screen] { screen.Mark("spoken"); });
 }
 
 void SeasonAwardsPanel::OnNext()
 {
-    if (std::exchange(_isFromList, false))
-        ShowSlide(_programme.back());
-    else if (_shown + 1 < _programme.size())
+    if (_shown + 1 < _programme.size())
         ShowSlide(_programme.at(++_shown));
     else
         Dismiss();
 }
-
-void SeasonAwardsPanel::GoBack() { _isFromList ? OnNext() : BasePanel::GoBack(); }
 
 void SeasonAwardsPanel::OnSkip()
 {

@@ -13,7 +13,6 @@ public:
     bool TakeTurn();
     void BringIn(bool calledByManager) override;
     void DismissCompleteEvent() override;
-    void GoBack() override;
     void OnNext();
     void OnSkip();
 
@@ -22,7 +21,6 @@ private:
 
     void ShowSlide(const AwardsCeremony::Slide& slide);
 
-    std::vector<AwardsCeremony::Slide> _programme, _elsewhere;
+    std::vector<AwardsCeremony::Slide> _programme;
     std::size_t _shown = 0;
-    bool _isFromList = false; // a page that was opened from the last one
 };
