@@ -22,7 +22,7 @@ constexpr Opening kOpenings[] = {
     {"PURCHASECOINS", nullptr, PurchaseCoinsPopUp::Tokens},
     {"NOTENOUGHCOINS", "WalletShortOfCoins", PurchaseCoinsPopUp::Coins},
     {"NOTENOUGHDPS", "WalletShortOfPoints", PurchaseCoinsPopUp::DirectorPoints},
-    {"NOTENOUGHTOKENS", "WalletShortOfTokens", PurchaseCoinsPopUp::Tokens},
+    {"NOTENOUGHTOKENS", "WalletShortOfTokens", PurchaseCoinsPopUp::DirectorPoints},
     {"PURCHASECOINS", nullptr, PurchaseCoinsPopUp::CoachingBadges},
 };
 }
