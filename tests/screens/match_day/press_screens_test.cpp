@@ -22,12 +22,10 @@ TEST_F(PressScreens, EachSnubCostsOnceHoweverOftenHeTaps)
     EXPECT_EQ(User().mediaRating, 47);
 }
 
-TEST_F(PressScreens, WhoIsInAHurryStillReadsWhatOthersAnswer)
+TEST_F(PressScreens, WhoIsInAHurryLeavesAnInterviewAtOnce)
 {
-    Play("size 360x640\nscreen PMPressConference_Panel\ntap Walk out\nuntil Continue\nsee Sports Press\n"
-         "quick double-tap Continue\nwait 0.1\nmiss Sports Press");
-    EXPECT_EQ(TodaysMatch().CurrentStep(), MatchDayStep::PostMatchPress);
-    Play("push Continue until @PMResults_Panel");
+    Play("size 360x640\nscreen PMPressConference_Panel\ntap #answers/advance\ntap Continue\nuntil Sports Press\n"
+         "wait 0.5\ntap Continue\nuntil @PMResults_Panel");
 }
 
 TEST_F(PressScreens, WhoComesForACaretakerIsNotCalledTheManager)
@@ -38,18 +36,6 @@ TEST_F(PressScreens, WhoComesForACaretakerIsNotCalledTheManager)
     const std::string& club = visitors._clubName;
     Play("tap Walk out\nuntil \"" + visitors.GetAssistantManager()->_name + " · " + club + "\"\nmiss \"" + club +
          " manager\"");
-}
-
-TEST_F(PressScreens, WhoIsInAHurryStillHearsTheSecondQuestion)
-{
-    std::set<bool> isAskedAgain;
-    for (int seed = 1; isAskedAgain.size() < 2 && seed <= 40; ++seed)
-    {
-        Play("seed " + std::to_string(seed) +
-             "\nscreen PMPressConference_Panel\ntap #answers/advance\nquick tap Continue");
-        isAskedAgain.insert(Play("wait 1\nlook").find("#leave") != std::string::npos);
-    }
-    EXPECT_EQ(isAskedAgain.size(), 2u);
 }
 
 TEST(HalfTimeCommentary, FitsTheScoreAndTheChances)

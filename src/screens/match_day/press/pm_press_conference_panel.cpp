@@ -22,7 +22,6 @@ void PMPressConference_Panel::BringIn(bool calledByManager)
 void PMPressConference_Panel::ConferenceBringIn()
 {
     _isBetweenInterviews = false;
-    _nextQuestion.reset();
     const PressQuestion question = _conference->AskQuestion();
     ShowWhoIsAsked();
     StartRoutine(_conference->IsUsersTurn() ? InterviewUser(question) : Interview(question));
@@ -57,56 +56,21 @@ void PMPressConference_Panel::ShowInterviewee(const View& line) const
 
 engine::Routine PMPressConference_Panel::Interview(PressQuestion question)
 {
-    const bool hasSomebodyCome = _conference->StarPlayer() || _conference->Manager();
-    _othersTalk = hasSomebodyCome ? OthersTalk::Question : OthersTalk::Over;
     SetupScreenPersonaForPress(question.words);
     Offer({});
     co_await Say(question.words.first, question.words.second);
     co_await Pause(kTimeToRead);
-    if (hasSomebodyCome)
-        co_await Answer();
-}
-
-engine::Routine PMPressConference_Panel::Answer()
-{
-    _othersTalk = OthersTalk::Answer;
+    if (!_conference->StarPlayer() && !_conference->Manager())
+        co_return;
     const PressSpeech statement = _conference->Statement();
     SetupScreenPersonaForInterviewee();
     co_await Say(statement.first, statement.second);
-    _othersTalk = OthersTalk::Over;
-}
-
-/// Shows the whole answer at once. False when it stands there already.
-bool PMPressConference_Panel::HurryToAnswer()
-{
-    if (_othersTalk == OthersTalk::Over)
-        return false;
-    if (_othersTalk == OthersTalk::Question)
-    {
-        StopRoutines();
-        StartRoutine(Answer());
-    }
-    OnClickThrough();
-    IgnoreDoubleTap();
-    return true;
-}
-
-/// Once the user has answered, if the journalist has more to ask.
-bool PMPressConference_Panel::HurryToNextQuestion()
-{
-    if (!_nextQuestion)
-        return false;
-    StopRoutines();
-    StartRoutine(InterviewUser(std::exchange(_nextQuestion, std::nullopt)));
-    IgnoreDoubleTap();
-    return true;
 }
 
 engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuestion> question)
 {
     while (question)
     {
-        _nextQuestion.reset();
         SetupScreenPersonaForPress(question->words);
         View(*this)["leave"].Term(_conference->WouldWalkOut() ? "PressWalkOut" : "PressLeave");
         Offer(question->answers.All());
@@ -115,7 +79,7 @@ engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuesti
 
         const std::string answer = question->answers.All()[_answer];
         const UserStanding before = UserStanding::Now();
-        _nextQuestion = question = _conference->ManagerQuestionAnswered(_answer);
+        question = _conference->ManagerQuestionAnswered(_answer);
         SetupScreenPersonaForInterviewee();
         co_await Say(answer);
         before.ShowChanges(View(*this)["effect"]);
@@ -125,7 +89,7 @@ engine::Routine PMPressConference_Panel::InterviewUser(std::optional<PressQuesti
 
 void PMPressConference_Panel::Continue()
 {
-    if (_isBetweenInterviews || HurryToAnswer() || HurryToNextQuestion())
+    if (_isBetweenInterviews)
         return;
     _isBetweenInterviews = true;
     StopRoutines();

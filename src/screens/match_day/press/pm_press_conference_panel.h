@@ -11,16 +11,12 @@ public:
 
     using TalkingPanel::BringIn;
     void BringIn(bool calledByManager) override;
-    /// While others talk, first to the answer; then to the next interview. In the user's own, from his answer to the
-    /// next question; while one is open, he may leave.
+    /// To the next interview, whatever is being said.
     void Continue() override;
 
 private:
     void ConferenceBringIn();
     engine::Routine Interview(PressQuestion question);
-    engine::Routine Answer();
-    bool HurryToAnswer();
-    bool HurryToNextQuestion();
     engine::Routine InterviewUser(std::optional<PressQuestion> question);
     void ShowWhoIsAsked() const;
     void ShowInterviewee(const View& line) const;
@@ -28,7 +24,5 @@ private:
     void SetupScreenPersonaForInterviewee() const;
 
     std::optional<PostMatchConference> _conference;
-    enum class OthersTalk { Question, Answer, Over } _othersTalk = OthersTalk::Over;
-    std::optional<PressQuestion> _nextQuestion; // while the user's answer stands there
     bool _isBetweenInterviews = false;
 };
