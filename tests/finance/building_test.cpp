@@ -130,21 +130,20 @@ TEST_F(BuildingWork, OfTheBoardsOwnStadiumLeavesTheClubOneThresholdInDebt)
               1);
 }
 
-TEST_F(BuildingWork, OfAStadiumBeginsWhenThreeWantEachSeatOfAManagersPoorChampion)
+TEST_F(BuildingWork, OfAStadiumBeginsForAManagerWhoCouldNotDoBetter)
 {
     GiveUser(*club, UserRole::Manager);
-    for (const int fans : {500'000, 1'500'000})
+    for (const int rank : {2, 1})
     {
         DateManager::SetDate(Date(2027, 6, 4));
-        user->userMoraleData.boardConfidenceInYou = 80;
-        user->userMoraleData.boardConfidenceInFinances = 10;
+        user->userMoraleData.boardConfidenceInYou = user->userMoraleData.boardConfidenceInFinances = 80;
         club->_stadiumLevel = 6;
-        club->_fanbase = fans;
-        club->_leagueRank = club->_expectedRank = 1;
-        accounts->_financialHealth = 4;
-        const int debt = accounts->_balance = -2 * accounts->GetThreshold();
+        club->_fanbase = 1'500'000;
+        club->_leagueRank = rank;
+        club->_expectedRank = 1;
+        accounts->_financialHealth = 2;
+        accounts->_balance = 50'000'000;
         club->FinalWeeklyUpdate();
-        EXPECT_EQ(ConstructionController::JobExists(club->_clubID, ConstructionType::stadium), fans > 500'000);
-        EXPECT_LE(accounts->_balance, debt) << "nobody is paid for building";
+        EXPECT_EQ(ConstructionController::JobExists(club->_clubID, ConstructionType::stadium), rank == 1);
     }
 }

@@ -44,8 +44,8 @@ bool IsTrusted(float atLeast)
 }
 
 /// A healthy club that did better than expected and turns fans away gets a new stadium. A director must first have
-/// filled the old one with seats and saved half the price; for a manager whom it trusts the board finds most of it, and
-/// where three fans want each seat it waits for neither riches nor a better place.
+/// filled the old one with seats and saved half the price; for a manager whom it trusts the board finds most of it.
+/// Nobody can do better than a champion, whatever was expected.
 bool WillBoardDevelopNewStadiumAfterReview(const Club& club)
 {
     const UserRole role = User().userRole;
@@ -56,16 +56,13 @@ bool WillBoardDevelopNewStadiumAfterReview(const Club& club)
 
     const bool isDirector = role == UserRole::Director;
     const UserMoraleData& mood = User().userMoraleData;
-    const bool isTrustedManager = !isDirector && mood.boardConfidenceInYou > 70 &&
-                                  club.GetStadiumTier() < Club::GetMaxStadiumTier() - club.GetTier(true);
-    const int fans = club.GetTicketDemand(), seats = club.GetCapacity(false);
-    if (isTrustedManager && fans > 3 * seats)
-        return true;
     const bool isReady = isDirector ? club.GetSeatingTier() == Club::GetMaxSeatingTier()
-                                    : isTrustedManager && mood.boardConfidenceInFinances > 70;
+                                    : std::min(mood.boardConfidenceInYou, mood.boardConfidenceInFinances) > 70 &&
+                                          club.GetStadiumTier() < Club::GetMaxStadiumTier() - club.GetTier(true);
     const int savings = club.GetUpgradeCost(ConstructionType::stadium) / (isDirector ? 2 : 10);
-    return isReady && fans > seats * (isDirector ? 1.3f : 1.4f) && club._financeController->_balance >= savings &&
-           club._financeController->_financialHealth <= 2 && club._leagueRank < club._expectedRank;
+    return isReady && club.GetTicketDemand() > club.GetCapacity(false) * (isDirector ? 1.3f : 1.4f) &&
+           club._financeController->_balance >= savings && club._financeController->_financialHealth <= 2 &&
+           (club._leagueRank < club._expectedRank || club._leagueRank == 1);
 }
 
 /// The board builds what the user asked for if he kept to his budgets and the club could pay for it four times over.
