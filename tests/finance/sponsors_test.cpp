@@ -102,14 +102,14 @@ TEST_F(Sponsors, NeverPayBeyondTheirDeal)
     club->_facilitiesLevel = 30;
     DateManager::SetDate(Date(2026, 6, 23)); // a career's first day
     accounts->SetSponsorsForNewManager();
-    EXPECT_EQ(std::ranges::count(accounts->_sponsorshipExpiryYears, 2026), 0);
+    EXPECT_EQ(std::ranges::count(accounts->_sponsorshipExpiryYears, 2026), 2);
     DateManager::SetDate(Date(2026, 10, 10));
     club->_fanbase = Club::maxFanbase;
     accounts->SetSponsorsForNewManager();
     EXPECT_FALSE(AchievementManager::IsCompleted(AchievementManager::Achievement::Sign10MillSponsorshipDeal))
         << "he has signed none of them";
     accounts->UpdateSponsorship(SponsorshipType::NamingRights, 29, 2027, 3'000'000);
-    for (const auto& [day, lost] : {std::pair(Date(2027, 6, 29), 0), {Date(2027, 7, 1), 3}})
+    for (const auto& [day, lost] : {std::pair(Date(2027, 6, 29), 0), {Date(2027, 7, 1), 6}})
     {
         Until(day);
         EXPECT_EQ(std::ranges::count(accounts->_sponsorshipIds, -1), lost) << day.ToText();

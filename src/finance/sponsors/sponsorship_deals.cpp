@@ -7,6 +7,7 @@
 #include "messages/letter.h"
 #include "messages/newspaper.h"
 #include "messages/newspaper_headline.h"
+#include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -135,19 +136,19 @@ void FinanceController::CheckForSponsorshipAchievements(int annualRevenue)
         AchievementManager::UnlockAchievement(AchievementManager::Achievement::Sign100MillSponsorshipDeal);
 }
 
-/// The deals that the user finds at his new club end in different years, the first ones next June. He has signed none
-/// of them, so they are neither news nor an achievement.
+/// The deals that the user finds at his new club end in different years, some of them this June if it isn't over. He
+/// has signed none of them, so they are neither news nor an achievement.
 void FinanceController::SetSponsorsForNewManager()
 {
-    const int nextJune = ThisYear() + (DateManager::gameDate.Month() >= 6); // one that has begun is too near
+    const int nextJune = ThisYear() + (DateManager::gameDate.Month() > June);
     std::vector<int> yearsLeft = {0, 1, 2, 1, 2, 0, 1};
     for (const SponsorshipType type : kWeeklyDeals)
     {
         if (!SponsorshipManager::IsSponsorAvailable(type))
             continue;
         const auto years = yearsLeft.begin() + Random::Below(0, static_cast<int>(yearsLeft.size()));
-        SetDeal(*this, type, SponsorshipManager::GenerateRandomSponsor(_parentClub), nextJune + *years,
-                GetBaseSponsorshipAmount(type, false));
+        SetDeal(*this, type, SponsorshipManager::GenerateRandomSponsor(_parentClub),
+                std::max(ThisYear() + *years, nextJune), GetBaseSponsorshipAmount(type, false));
         yearsLeft.erase(years);
     }
 }
