@@ -130,17 +130,6 @@ TEST_F(ClubSearches, BidOnceACycleHoweverOftenTheUserStops)
     EXPECT_EQ(TransferMarket::s_searchDay, 0);
 }
 
-TEST_F(ClubSearches, WithoutMoneyTakeAFreeAgentWhenTheSquadIsShort)
-{
-    Player& player = AddForward(nullptr, 70);
-    AddListedForward(AddTeam(), 73, 5'000);
-    Club& broke = AddTeam(70, Country::England, 1, 18);
-    Need(broke, 65, 75, -20'000);
-    Search(1);
-    TransferMarket::ProcessOffers(false);
-    EXPECT_EQ(player.GetClub(), &broke);
-}
-
 TEST_F(ClubSearches, InVainTurnToTheSecondChoiceAndThenEnd)
 {
     Club& club = AddTeam();

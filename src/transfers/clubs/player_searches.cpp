@@ -1,6 +1,5 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "squad/squad_controller.h"
 #include "transfers/clubs/player_supply.h"
 #include "transfers/deals/talks.h"
 #include "transfers/transfer_market.h"
@@ -63,13 +62,6 @@ void ComeUpEmpty(const PlayerSearch& search, PlayerSupply& supply)
         TransferMarket::RemoveSearchRequest(search);
 }
 
-/// A club without money for transfers only waits, until it is so short of players that it has to take a free agent.
-bool OnlyWaits(const PlayerSearchRequest& search)
-{
-    return search._maxPrice < 1 &&
-           search._requestee->_squadController->GetPlayerCount() >= SquadController::GetMinSquadSize();
-}
-
 /// The player whom a computer club would bid for, if any.
 Player* TakeStep(const PlayerSearch& search, PlayerSupply& supply, bool wakeSearch)
 {
@@ -77,7 +69,7 @@ Player* TakeStep(const PlayerSearch& search, PlayerSupply& supply, bool wakeSear
     if (!search->_active)
         return nullptr;
     ++search->_searchDuration;
-    if (OnlyWaits(*search))
+    if (search->_maxPrice < 1) // without money for transfers a club only waits
         return nullptr;
     const bool isUsers = search->_requestee == MyClub();
     std::vector<Player*> candidates = FindCandidates(*search, supply, isUsers ? Wanted::All : Wanted::AnyOne);
