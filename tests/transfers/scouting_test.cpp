@@ -130,8 +130,8 @@ TEST_F(Scouting, StaffRecommendPlayersOfTheirOwnField)
     TransferMarket::RecommendOverseasPlayer();
     EXPECT_THAT(TransferMarket::GetShortlistedPlayerIDs(), ElementsAre());
     DateManager::dayIndex = 50;
-    const int fee = find.GetGenericPlayerValuation();
-    for (const auto& [funds, names] : {std::pair(fee + 1'000, 0u), {20 * fee, 1u}}) // the fee alone isn't the deal
+    const int fee = find._listedValue = find.GetGenericPlayerValuation();
+    for (const auto& [funds, names] : {std::pair(fee / 2, 0u), {2 * fee, 1u}})
     {
         mine._financeController->_transferBudget +=
             funds - mine._financeController->GetProjectedSurplusDeficitWithThreshold(1, 1);

@@ -196,12 +196,6 @@ SigningCost LikelyCostOfDeal(Player& player)
     return LikelyCostOfContract(player).WithFee(player.GetClub() ? fee : 0);
 }
 
-bool IsWithinFunds(Player& player)
-{
-    const SigningCost cost = LikelyCostOfDeal(player);
-    return !cost.IsOverFunds() && !cost.IsOverTransferBudget();
-}
-
 std::optional<int> TransferBudgetOfChairman()
 {
     if (User().userRole != UserRole::Chairman || !MyClub())

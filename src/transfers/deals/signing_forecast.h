@@ -49,7 +49,5 @@ PurchasesOfJuly PurchasesAhead();
 Sentence CautionOfCost(const SigningCost& cost, const Player* renewed = nullptr);
 /// The fee on which the talks with his club open, or what it asks if that is more, and his contract.
 SigningCost LikelyCostOfDeal(Player& player);
-/// Whether the user could pay for the whole deal, and a chairman has planned to.
-bool IsWithinFunds(Player& player);
 /// What a chairman's transfer budget still holds for fees; none for those whom it binds, as their funds are no more.
 std::optional<int> TransferBudgetOfChairman();

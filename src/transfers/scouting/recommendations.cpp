@@ -2,7 +2,6 @@
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "squad/squad_controller.h"
-#include "transfers/deals/signing_forecast.h"
 #include "transfers/transfer_market.h"
 #include "transfers/world_search.h"
 #include "world/date_manager.h"
@@ -65,7 +64,7 @@ void TransferMarket::RecommendOverseasPlayer()
         const int rating = player.GetRoundedOverallRating();
         return rating > band.floor && rating < band.ceiling && player.IsPoachable() && IsOverseasPlayer(&player) &&
                player._listedValue < budget && IsElsewhereAndCanBeSpared(player, club) && MaySign(club, player) &&
-               player.GetApproachResponseForRole(&club) == Response::Interested && IsWithinFunds(player);
+               player.GetApproachResponseForRole(&club) == Response::Interested;
     });
     if (!pick)
         return;
