@@ -6,9 +6,7 @@
 #include "goals/store/upgrades.h"
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/user_morale_data.h"
-#include "test_folders.h"
 #include "transfers/transfer_market.h"
-#include "world/persistence/career_file.h"
 #include "world/small_world.h"
 
 namespace
@@ -264,23 +262,13 @@ TEST_F(Store, ABadgeIsPaidForOnceAndStudiedFor)
     EXPECT_FALSE(CoachingBadge::StartCourse());
 }
 
-TEST_F(Store, AGoodNameIsBoughtOnceInEightWeeks)
+TEST_F(Store, AGoodNameIsBoughtAsOftenAsHeCanPay)
 {
-    const TemporaryFolder folder;
-    data->GlobalFilePath = folder.Path().string() + "/";
     Holds(10'000, 0);
     user->userMoraleData.boardConfidenceInYou = 40;
     ASSERT_TRUE(Upgrades::Buy(StoreManager::GetPurchaseData(Kind::PRCampaign)));
-    EXPECT_EQ(user->userMoraleData.boardConfidenceInYou, 60);
-
-    ASSERT_TRUE(CareerFile::Save());
-    ASSERT_TRUE(Upgrades::Buy(StoreManager::GetPurchaseData(Kind::LuxuryStay)));
-    EXPECT_FALSE(Upgrades::IsOffered(Kind::LuxuryStay));
-    CareerFile::Load();
-    EXPECT_FALSE(Upgrades::IsOffered(Kind::PRCampaign));
-    EXPECT_TRUE(Upgrades::IsOffered(Kind::LuxuryStay));
-    DateManager::SetDate(DateManager::gameDate.AddDays(56));
-    EXPECT_TRUE(Upgrades::IsOffered(Kind::PRCampaign));
+    ASSERT_TRUE(Upgrades::Buy(StoreManager::GetPurchaseData(Kind::PRCampaign)));
+    EXPECT_EQ(user->userMoraleData.boardConfidenceInYou, 80);
 }
 
 TEST_F(Store, WhatTheClubBooksByItselfIsToldWithItsPrice)

@@ -187,7 +187,7 @@ TEST_F(Backups, ThatAreIncompleteDamagedOrHostileAreRefused)
         [](Folder& files) { files[DataManager::playersBinary].back() ^= 1; },
         [&](Folder& files) { files[SaveFolder::kContents] = text("/dev/zero 1 1\n"); },
         [&](Folder& files) { files[DataManager::clubsBinary].resize(100), reseal(files); },
-        [&](Folder& files) { files[CareerFile::kFileName] = text("Upgrades {"), reseal(files); },
+        [&](Folder& files) { files[CareerFile::kFileName] = text("teamAwardShown {"), reseal(files); },
     };
     const auto device = Device();
     for (const auto& harm : harms)

@@ -7,7 +7,6 @@
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
-#include "world/persistence/career_file.h"
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
@@ -22,30 +21,6 @@ constexpr StoreManager::PurchaseID kSquadsCamps[] = {LuxuryRetreat, MoraleCamp, 
 bool IsSquadOnHoliday(Date day) { return day.Month() == June; }
 
 constexpr int kAtOnce = -1, kOnReturn = 2; // delays of dialogues
-
-/// Nobody buys back his good name week after week. Saves know them by their places.
-constexpr StoreManager::PurchaseID kNowAndThen[] = {PRCampaign, FanbaseIncrease, BoostReputation, LuxuryStay};
-constexpr int kDaysBetween = 56;
-
-struct SoldAgain
-{
-    static constexpr const char* kJsonType = "SoldAgain";
-    std::array<Date, std::size(kNowAndThen)> from{};
-
-    template <class Archive>
-    void JsonFields(Archive& io)
-    {
-        io("from", from);
-    }
-};
-SoldAgain& soldAgain = OfCareer<SoldAgain>("Upgrades");
-
-/// None for what is always sold.
-Date* DayWhenSoldAgain(StoreManager::PurchaseID kind)
-{
-    const auto place = std::ranges::find(kNowAndThen, kind) - std::begin(kNowAndThen);
-    return place < std::ssize(kNowAndThen) ? &soldAgain.from[place] : nullptr;
-}
 
 template <class Speaker>
 void Say(Speaker* speaker, TickerTapePanelType words, int delay)
@@ -98,7 +73,7 @@ std::vector<StoreManager::PurchaseID> Upgrades::OnOfferToday()
     if (User().userMessageData.ticketDemandBoostDaysRemaining == 0)
         offers.push_back(TicketSalesBoost);
     for (const auto treat : {PRCampaign, BoostReputation, LuxuryStay}) // the fan drive is on the fans' page
-        if (IsOffered(treat))
+        if (StoreManager::IsOnSale(treat))
             offers.push_back(treat);
     return offers;
 }
@@ -119,12 +94,6 @@ std::optional<Date> Upgrades::NextDayForCamp()
     return std::nullopt;
 }
 
-bool Upgrades::IsOffered(StoreManager::PurchaseID kind)
-{
-    const Date* from = DayWhenSoldAgain(kind);
-    return StoreManager::IsOnSale(kind) && (!from || *from <= DateManager::gameDate);
-}
-
 bool Upgrades::CanInvestToday()
 {
     const Date today = DateManager::gameDate;
@@ -135,11 +104,6 @@ bool Upgrades::Buy(const StoreManager::CurrencyPurchase& purchase)
 {
     if (!StoreManager::MakeCurrencyPurchase(purchase))
         return false;
-    if (Date* from = DayWhenSoldAgain(purchase._type))
-    {
-        *from = DateManager::gameDate.AddDays(kDaysBetween);
-        StoreManager::PurchaseMade.Raise();
-    }
     if (MyClub())
         SayThanks(*MyClub(), purchase._type);
     return true;

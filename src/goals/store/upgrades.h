@@ -15,8 +15,6 @@ public:
     static bool HasCampForSquad(const std::vector<StoreManager::PurchaseID>& offers);
     /// As far as the diary is planned: to the end of next month.
     static std::optional<Date> NextDayForCamp();
-    /// Campaigns, a word about the user and a good hotel are sold once in eight weeks.
-    static bool IsOffered(StoreManager::PurchaseID kind);
     /// Not while the season's accounts are being closed.
     static bool CanInvestToday();
     /// A purchase, and a word from those who gain by it.

@@ -77,7 +77,8 @@ TEST_F(OldSaves, LoadAndPlayOn)
 
         if (packed == OfThisVersion())
         {
-            const Json before = Words();
+            Json before = Words();
+            before.erase("Career.txt Upgrades"); // when the shop would sell things again, which it always does now
             data->SaveGame();
             for (const Json& change : Json::diff(before, Words()))
                 EXPECT_EQ(change["op"], "add") << "A career loses this by being loaded: " << change;

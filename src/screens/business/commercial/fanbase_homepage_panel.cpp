@@ -5,7 +5,7 @@
 #include "finance/fanbase_campaign_controller.h"
 #include "finance/fans/fan_concerns.h"
 #include "finance/fans/ticket_office.h"
-#include "goals/store/upgrades.h"
+#include "goals/store_manager.h"
 #include "presentation/money/money_views.h"
 #include "presentation/people/avatar.h"
 #include "presentation/people/avatar_3d.h"
@@ -130,5 +130,5 @@ void FanbaseHomepagePanel::Fill(View screen, Club& club)
     screen["campaigns"].Show(mayCampaign);
     screen["notForCoaches"].Show(!mayCampaign);
     ShowCampaigns(screen, club);
-    screen["drive"].Show(Upgrades::IsOffered(StoreManager::PurchaseID::FanbaseIncrease));
+    screen["drive"].Show(StoreManager::IsOnSale(StoreManager::PurchaseID::FanbaseIncrease));
 }

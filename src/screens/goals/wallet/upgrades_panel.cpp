@@ -20,7 +20,8 @@ void UpgradesPanel::Bind(engine::Binder& layout)
 
 void UpgradesPanel::Created()
 {
-    for (engine::Event<>* change : {&DiaryManager::DiaryChanged, &StoreManager::PurchaseMade})
+    for (engine::Event<>* change :
+         {&DiaryManager::DiaryChanged, &StoreManager::PurchaseMade, &RUDUser::ReputationChanged})
         _listening += change->Subscribe([this] {
             if (IsShown())
                 RefreshButtons();
