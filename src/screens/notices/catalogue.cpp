@@ -45,8 +45,8 @@ static void AnswerNotices(Catalogue& area)
     });
     Show::QuickHireMessage.Answer([](const Staff* staff) {
         const std::string post = engine::SmallInitial(Utils::GetRoleString(staff->GetStaffRole(true)));
-        Show::Notification(engine::GreatInitial(Utils::StringFormat(Terms::Get("EH_{0}Hired"), post)), staff->_name,
-                           false);
+        Show::Notification(engine::GreatInitial(Utils::StringFormat(Terms::Get("EH_{0}Hired"), post)),
+                           Utils::StringFormat(Terms::Get("EH_{0}Joinsas{1}"), staff->_name, post), false);
     });
 }
 
