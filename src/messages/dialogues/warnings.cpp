@@ -19,7 +19,7 @@ void WarnAbout(Speaker speaker, const std::string& message, const Player* player
 {
     constexpr auto kKind = TickerTapePanelType::GenericWarningPlayer;
     if (player && !TickerTapeList::IsTickerTapePendingWithParams(kKind, player->_pID, message))
-        TickerTapeList::NewMessage(speaker, kKind, "No Thanks", "Persuade", kBeforeAllOthers, player->_pID, kNoParam,
+        TickerTapeList::NewMessage(speaker, kKind, "ButtonOkay", "Persuade", kBeforeAllOthers, player->_pID, kNoParam,
                                    kNoParam, message);
 }
 
@@ -27,7 +27,7 @@ template <class Speaker>
 void WarnAbout(Speaker speaker, const std::string& message, const Staff* staff, bool offeringNewRole)
 {
     if (staff)
-        TickerTapeList::NewMessage(speaker, TickerTapePanelType::GenericWarningStaff, "No Thanks", "Persuade",
+        TickerTapeList::NewMessage(speaker, TickerTapePanelType::GenericWarningStaff, "ButtonOkay", "Persuade",
                                    kBeforeAllOthers, staff->_staffID, offeringNewRole ? 1 : 0, kNoParam, message);
 }
 }
