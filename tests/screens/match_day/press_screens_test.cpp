@@ -10,7 +10,7 @@ using PressScreens = DrivenTest;
 
 TEST_F(PressScreens, EachSnubCostsOnceHoweverOftenHeTaps)
 {
-    Play("screen PreMatchPress_Panel\ndo media-rating 50\nwait 1\nback\ndouble-tap not talking\nuntil "
+    Play("screen PreMatchPress_Panel\ndo media-rating 50\nwait 1\nback\ndouble-tap #advance:2\nuntil "
          "@ActiveMatch_Panel");
     EXPECT_EQ(User().mediaRating, 47);
 

@@ -52,7 +52,7 @@ engine::Routine PreMatchPress_Panel::Hold()
     Offer({});
     co_await Pause(kBeat);
     if (mayRefuse)
-        Offer({engine::Terms::Get("PressAgree"), engine::Terms::Get("PressRefuse")});
+        Offer({engine::Terms::Get("BtnYes"), engine::Terms::Get("BtnNo")});
     co_await Say(_conference->GetIntroText());
     if (mayRefuse)
         co_await AwaitAnswer();
