@@ -370,17 +370,10 @@ TEST_F(Press, TheVerdictIsTrueOfTheMatch)
         EXPECT_EQ(says(defeat, "PMFFitnessIndNeg", players[7]->GetSurnameOnly()), injury < 0);
     }
 
-    // Only who was lost where he had been put is told so: not who shone there, nor who filled in for one sent off.
+    // Whoever was out of his position is named, however well he played there.
     players[10]->_position = PlayingPosition::CB;
-    for (const auto& [mark, isComplete, isBlamed] :
-         {std::tuple(500, true, true), {860, true, false}, {500, false, false}})
-    {
-        players[10]->_matchRating[0] = mark;
-        if (!isComplete)
-            players[4] = nullptr;
-        EXPECT_EQ(says(defeat, "AssistantPlayerOOP", players[10]->GetSurnameOnly()), isBlamed)
-            << mark << (isComplete ? "" : " with ten men");
-    }
+    players[10]->_matchRating[0] = 860;
+    EXPECT_TRUE(says(defeat, "AssistantPlayerOOP", players[10]->GetSurnameOnly()));
 }
 
 TEST_F(Press, ATeamTalkThatSuitsTheHalfSendsThePlayersOutFresher)

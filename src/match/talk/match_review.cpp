@@ -1,6 +1,5 @@
 #include "match/talk/match_review.h"
 
-#include "match/match_squad.h"
 #include "squad/eleven.h"
 #include "squad/squad_controller.h"
 #include "staff/staff_controller.h"
@@ -12,8 +11,6 @@
 namespace
 {
 using Group = std::vector<Player*>;
-
-constexpr float kDecentMark = 6.5f;
 
 float Points(const Player& player) { return SquadController::GetPlayerMatchPoints(&player); }
 float Effort(const Player& player) { return Points(player) + player.GetWorkRate(); }
@@ -170,21 +167,13 @@ private:
         Blame("PMFDiscipline", lostTheirHeads);
     }
 
-    /// Once a side is a man short, the others fill the gaps as they can, and nobody is to blame for where he ends up.
-    const Player* LostInHisPosition() const
-    {
-        const Player* misplaced = _squad.GetLastMatchMostOutOfPositionPlayer();
-        const bool isComplete = std::ranges::count(_squad._matchSquad->_activePlayers, nullptr) == 0;
-        return misplaced && isComplete && Points(*misplaced) < kDecentMark ? misplaced : nullptr;
-    }
-
     void Management()
     {
         const auto rating = &Player::GetRoundedOverallRating;
         if (_lost)
         {
             Blame("PMFInterference", User().userMessageData.LastMatchMeddlingCost > 0);
-            Blame("AssistantPlayerOOP", LostInHisPosition());
+            Blame("AssistantPlayerOOP", _squad.GetLastMatchMostOutOfPositionPlayer());
         }
         if (const Staff* manager = _side.Us().GetStaffMember(StaffType::Manager);
             StaffController::IsReal(manager) && HasHiredManager())
