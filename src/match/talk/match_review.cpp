@@ -234,7 +234,7 @@ private:
                }));
     }
 
-    /// One who had nothing to save isn't judged, and one who had hardly anything to do isn't praised.
+    /// One who had nothing to save isn't judged. Nor is theirs praised beside a remark that he had nothing to do.
     void Goalkeepers()
     {
         constexpr int kTested = 3;
@@ -244,7 +244,7 @@ private:
         if (ours && _side.Theirs()._shotsOnTarget > 0)
         {
             const float saved = savedOf(_side.Opponents());
-            if (Points(*ours) > 7 && saved > 0.6f && _side.Theirs()._shotsOnTarget >= kTested)
+            if (Points(*ours) > 7 && saved > 0.6f)
                 Praise("PMFGKPos", ours);
             else if (Points(*ours) <= 7 && saved < 0.45f)
                 Blame("PMFOurGKNeg", ours);
