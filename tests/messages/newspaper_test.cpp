@@ -167,6 +167,8 @@ TEST_F(PaperRound, ShowsOurChairmanAtNoOtherClubsTakeover)
     const Club& sold = AddClub(16);
     ASSERT_EQ(AvatarSeed::GetSeedForBoard(&sold), AvatarSeed::GetSeedForBoard(&us));
     EXPECT_FALSE(FrontPage::Of({Headline::NewBoard, sold._clubID}).photo.boardOf);
+    const Club& alsoSold = AddClub(17);
+    EXPECT_EQ(FrontPage::Of({Headline::NewBoard, alsoSold._clubID}).photo.boardOf, &alsoSold);
     EXPECT_EQ(FrontPage::Of({Headline::NewBoard, us._clubID}).photo.boardOf, &us);
 }
 
