@@ -110,9 +110,6 @@ TEST_F(NewCareer, AClubOfHisOwnHasAnElevenForItsDivisionInEveryCountryAndCanBeSa
     EXPECT_EQ(std::tuple(club.IsCustomClub(), User()._clubBadge, User().userRole),
               std::tuple(true, 17, UserRole::Manager));
     EXPECT_EQ(club._financeController->_lastYearsRevenue, 0) << "it had no last season";
-    EXPECT_EQ(static_cast<PlayStyle>(club._playingStyle),
-              club.GetStaffMember(StaffType::Manager)->GetPreferredPlaystyle())
-        << "it has no tradition either";
 }
 
 TEST_F(NewCareer, AClubIsFoundedWhenItIsBoughtAndNotBefore)

@@ -185,6 +185,4 @@ void ClubCreation::RunClub(Club& club)
     constexpr int kSeasons = 2;
     const UserRole role = IsFootballRole(User().userRole) ? User().userRole : UserRole::Manager;
     GameController::Instance()->SetClub(&club, kSeasons, role);
-    if (const Staff* founder = club.GetStaffMember(StaffType::Manager))
-        club._playingStyle = static_cast<std::int8_t>(founder->GetPreferredPlaystyle()); // until he names another
 }
