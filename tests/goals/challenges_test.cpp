@@ -101,7 +101,7 @@ TEST_F(Challenges, ThePrimaryOneRunsOverSixMatchesThatCount)
     Play(0, 1);
     Play(1, 1);
     Play(2, 0, FixtureType::League, 3);
-    EXPECT_EQ(all.Progress(Slots::kPrimary).progress1Str, "10 of 12");
+    EXPECT_EQ(all.Progress(Slots::kPrimary).progress1Str, "10/12");
     Play(2, 0);
     EXPECT_TRUE(all.AreRewardsWaitingToBeClaimed());
     const TickerTapeEntry* praise = TickerTapeList::GetNextEntryOfType(TickerTapePanelType::PrimaryTargetAchieved);

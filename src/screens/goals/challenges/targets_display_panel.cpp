@@ -68,11 +68,7 @@ void TargetsDisplayPanel::SetupTargets()
 
     const bool countsLeagueOnly = challenges.primaryTarget.targetType == PrimaryTargetType::EarnPoints;
     screen["span"].Term(countsLeagueOnly ? "ChallengeSixLeagueMatches" : "ChallengeSixMatches");
-    const int matches = challenges.GetPrimaryTargetMatchesRemaining();
-    screen["matchesLeft"].Term(matches > 1    ? "GamesRemain"
-                               : matches == 1 ? "ChallengeLastMatch"
-                                              : "ChallengeNewTomorrow",
-                               matches);
+    screen["matchesLeft"].Term("GamesRemain", challenges.GetPrimaryTargetMatchesRemaining());
     SetupTarget(screen["primary"], WeeklyTargetsController::kPrimary);
     screen["weekly"].Repeat(WeeklyTargetsController::weeklyTargetSlots,
                             [this](View entry, int slot) { SetupTarget(entry, slot); });
@@ -105,11 +101,8 @@ void TargetsDisplayPanel::UpdateTimeRemainingText()
     const std::int64_t minutes = User().weeklyTargets.SecondsLeft() / 60;
     if (std::exchange(_minutesShown, minutes) == minutes)
         return;
-    const std::int64_t days = minutes / (24 * 60), hours = minutes / 60 % 24;
-    if (days > 0)
-        View(*this)["timeLeft"].Term("Refreshes", days, hours);
-    else
-        View(*this)["timeLeft"].Term(minutes > 0 ? "RefreshesToday" : "ChallengeExpired", hours, minutes % 60);
+    View(*this)["timeLeft"].Term(minutes > 0 ? "Refreshes" : "ChallengeExpired", minutes / (24 * 60),
+                                 minutes / 60 % 24, minutes % 60);
 }
 
 /// It is paid at the touch; what follows only shows it.
