@@ -115,7 +115,6 @@ TEST_F(Challenges, ThePrimaryOneRunsOverSixMatchesThatCount)
     SetPrimary(PrimaryTargetType::GoStreak);
     all.primaryTargetRecords[2].completedInARow = 2;
     Play(0, 1, FixtureType::DomCup);
-    EXPECT_EQ(all.Progress(Slots::kPrimary).progress1Str, "Missed");
     Play(0, 0, FixtureType::League, 5);
     EXPECT_FALSE(all.primaryTarget.completed);
     EXPECT_EQ(all.primaryTargetRecords[2].completedInARow, 0);

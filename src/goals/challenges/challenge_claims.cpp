@@ -1,4 +1,3 @@
-#include "engine/text/terms.h"
 #include "goals/weekly_targets_controller.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
@@ -33,22 +32,9 @@ const CurrentTarget& WeeklyTargetsController::Challenge(int challengeIdx) const
     return weeklyTargets.at(challengeIdx);
 }
 
-/// Even if all goes well in the matches that are left. Goals can always be scored.
-static bool IsOutOfReach(const PrimaryTarget& challenge, int matches)
-{
-    const int most = challenge.targetType == PrimaryTargetType::EarnPoints ? kPointsForWin * matches : matches;
-    return challenge.IsRunning() && challenge.targetType != PrimaryTargetType::ScoreGoals &&
-           challenge.progress1 + static_cast<float>(most) < challenge.targetValue;
-}
-
 ChallengeProgress WeeklyTargetsController::Progress(int challengeIdx) const
 {
-    if (challengeIdx != kPrimary)
-        return weeklyTargets.at(challengeIdx).Progress();
-    ChallengeProgress progress = primaryTarget.Progress();
-    if (IsOutOfReach(primaryTarget, GetPrimaryTargetMatchesRemaining()))
-        progress.progress1Str = engine::Terms::Get("SeasonTargetMissed");
-    return progress;
+    return challengeIdx == kPrimary ? primaryTarget.Progress() : weeklyTargets.at(challengeIdx).Progress();
 }
 
 std::optional<MysteryReward> WeeklyTargetsController::Claim(int challengeIdx)
