@@ -20,7 +20,7 @@ void TrophyCabinetEntry::SetupTrophy(CompetitionID competitionID, const std::str
     trophy.SetColor(yearsWon.empty() ? kShadow : kLit);
     entry["badge"].As<CompetitionBadge>().SetCompetition(competitionID);
     entry["competitionName"].Text(CompetitionManager::GetCompetitionName(competitionID));
-    entry["date"].Text(yearsWon.empty() ? engine::Terms::Get("TrophyNotWon") : yearsWon);
+    entry["date"].Text(yearsWon);
 }
 
 void TrophyCabinetPanel::Bind(engine::Binder& layout)
