@@ -74,9 +74,7 @@ TEST_F(Profile, DutiesFollowTheRoleAndWhatTheManagerWasPromised)
     EXPECT_TRUE(user->hireSupportStaff);
     EXPECT_EQ(Duties::SettingOf(Duty::HireSupportStaff), "Manager");
     EXPECT_EQ(Duties::SettingOf(Duty::Philosophy), "You");
-    user->_managerHireConditions = RUDUser::ManagerControl::HireMajorStaff;
-    EXPECT_EQ(Duties::SettingOf(Duty::HireSupportStaff), "Manager");
-    EXPECT_EQ(Duties::SettingOf(Duty::HireMinorStaff), "You") << "the academy isn't his";
+    EXPECT_THAT(Duties::OfUser(), testing::Not(testing::Contains(Duty::HireMinorStaff)));
 
     user->transferOfferCutOffVal = 0.6f;
     for (const char* share : {"70%", "30%", "40%", "50%", "60%", "70%"})

@@ -33,7 +33,6 @@ constexpr DutyRow kDuties[] = {
     {Duty::TransferOfferCutOff,   kBoardroom | kManager, "DutyOfferCutOff",      "",                   ""},
     {Duty::LoaningOutPlayers,     kEverybody,            "DutyLoans",            "Assistant Manager",  "You",        &RUDUser::leaveLoaningOutPlayersToStaff},
     {Duty::HireSupportStaff,      kBoardroom,            "DutyCoachingStaff",    "1st Team Manager",   "You",        nullptr, Promise::HireMajorStaff},
-    {Duty::HireMinorStaff,        kBoardroom,            "DutySupportStaff",     "1st Team Manager",   "You",        nullptr, Promise::HireMinorStaff},
     {Duty::HireSupportStaff,      kDugout,               "DutySupportStaff",     "You",                "The Board",  &RUDUser::hireSupportStaff},
     {Duty::HireMinorStaff,        kDugout,               "DutyMinorStaff",       "You",                "The Board",  &RUDUser::hireMinorStaff},
     {Duty::AdBoards,              kBoardroom,            "DutyAdBoards",         "Commercial Manager", "You",        &RUDUser::leaveAddBoardsToStaff},
