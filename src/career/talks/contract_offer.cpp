@@ -191,7 +191,7 @@ void ContractOffer::SetState(ContractOfferState state)
         return Counting.Raise();
     case requestResponse:
         offered = nextOffer;
-        return Say({{MayEndIt() ? "ContractOfferMayEnd" : "ContractOfferQuestion"}});
+        return MayEndIt() ? Say({{"ContractOfferMayEnd"}}) : void();
     case improveOfferIntro:
         ImproveOffer();
         return Say({{"UserContractOfferImpagain"}});
