@@ -34,9 +34,9 @@ static void AnswerNotices(Catalogue& area)
     area.Answer<Notice>(Show::ImportingMessage,
                         [](Notice& notice) { notice.ShowProcessing(Terms::Get("Import"), PatienceNote()); });
     Show::ExportingMessage.Answer([] { Show::Notification(Terms::Get("Export"), PatienceNote(), false); });
-    Show::AchievementMessage.Answer([](const std::string&) {
+    Show::AchievementMessage.Answer([](const std::string& achievement) {
         if (!PanelManager::IsPopUpActive())
-            Show::Notification(Terms::Get("Achievement"), Terms::Get("Unlocked"), false);
+            Show::Notification(Terms::Get("Achievement"), achievement, false);
     });
     Show::LoanedOutMessage.Answer([](const Player* player, const Club* club) {
         Show::Notification(

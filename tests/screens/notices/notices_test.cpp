@@ -48,6 +48,8 @@ TEST_F(Notices, PassOrWaitAndNoneIsLostBehindASave)
     Play("wait 1");
     Show::Notification("Second", "", false);
     Play("wait 1\nsee Second\nwait 1\nmiss @NotificationPopUp");
+    Show::AchievementMessage("Win a cup");
+    Play("wait 1\nsee Win a cup\nwait 2\nmiss @NotificationPopUp");
 
     Show::Notification("Read me", "", true);
     Show::AchievementMessage("Not now");
