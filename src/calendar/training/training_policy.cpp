@@ -15,7 +15,7 @@ void TrainingPolicy::OnToggleIntensity(int newIntensity)
     if (IsFootballRole(User().userRole))
         ChangeTrainingIntensity(newIntensity);
     else if (Staff* coach = MyClub()->GetStaffMember(StaffType::HeadCoach))
-        TickerTapeList::NewMessage(coach, TickerTapePanelType::CoachTrainingAmend, "No Thanks", "Persuade",
+        TickerTapeList::NewMessage(coach, TickerTapePanelType::CoachTrainingAmend, "ButtonOkay", "Persuade",
                                    TickerTapeList::kFirst, newIntensity);
 }
 

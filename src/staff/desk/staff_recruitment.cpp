@@ -343,7 +343,7 @@ void StaffRecruitment::OnDoGoToSalary(Staff& candidate, StaffType role)
     else if (answer == Persuadable && role != StaffType::Manager && !Talks::CanAffordWages(0, true))
         Desk::ClubSays("BoardBlocksOffers"); // which signs only a manager beyond its budgets
     else if (answer == Persuadable)
-        TickerTapeList::NewMessage(agent, ThanksPersuade, "No Thanks", "Persuade", kFirst, id, seat, 0);
+        TickerTapeList::NewMessage(agent, ThanksPersuade, "ButtonOkay", "Persuade", kFirst, id, seat, 0);
     else
         TurnDown(candidate, {role});
 }
