@@ -100,7 +100,7 @@ TEST_F(StaffDesk, AnApproachNeedsTheManagerTheBoardAndTime)
     EXPECT_EQ(Approach(able), Said("NoMoreOffersCanBeMadeToday"));
     EXPECT_STREQ(StaffRecruitment::ObstacleToApproach(able), "NoMoreOffersCanBeMadeToday");
     EXPECT_EQ(StaffRecruitment::ObstacleToApproach(physio), nullptr);
-    EXPECT_EQ(Approach(physio), "talks") << "there is one role that he can play";
+    EXPECT_EQ(Approach(physio), "roles") << "though there is only one";
     AddStaff(5, &club, StaffType::Physiotherapist);
     EXPECT_EQ(Approach(physio), Said("NoRolesAvailable"));
 

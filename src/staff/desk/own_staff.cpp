@@ -141,7 +141,7 @@ void OwnStaff::OnOfferNewRole(Staff& member)
     else if (!Desk::IsPaidFor(member) && !member.IsStaffMemberAttractedToNewContract())
         Desk::AgentSays(member, "StaffRejectsOfferLowRep");
     else
-        StaffRecruitment::ChooseRole(member);
+        Show::StaffRoles(&member);
 }
 
 bool OwnStaff::IsStepDown(const Staff& person, StaffType role)

@@ -60,7 +60,7 @@ bool HasHeardTerms(const Staff& candidate)
 void ApproachHisClub(Staff& candidate)
 {
     if (StaffTransferMarket::HasHadBidAccepted(&candidate))
-        StaffRecruitment::ChooseRole(candidate);
+        Show::StaffRoles(&candidate);
     else if (!StaffRecruitment::HearsOffers(candidate))
         Desk::AgentSays(candidate, "NotAcceptingOffersFromYouAtThisTime");
     else
@@ -210,12 +210,6 @@ std::vector<StaffType> StaffRecruitment::RolesOnOffer(const Staff& person)
     return roles;
 }
 
-void StaffRecruitment::ChooseRole(Staff& person)
-{
-    const std::vector<StaffType> roles = RolesOnOffer(person);
-    roles.size() == 1 ? OwnStaff::OnDoOfferNewRole(person, roles[0]) : Show::StaffRoles(&person);
-}
-
 /// The support staff may be approached at any time.
 static bool IsTooLateToday(const Staff& candidate)
 {
@@ -293,7 +287,7 @@ void StaffRecruitment::OnMakeApproach(Staff& candidate)
     else if (candidate.GetClub())
         ApproachHisClub(candidate);
     else
-        ChooseRole(candidate);
+        Show::StaffRoles(&candidate);
 }
 
 bool StaffRecruitment::HearsOffers(const Staff& candidate)

@@ -28,8 +28,6 @@ void GoToCompensation(Staff& candidate);
 /// The seats that are free for him and for which no offer is out, what he does best first. Both assistants' seats go by
 /// the first.
 std::vector<StaffType> RolesOnOffer(const Staff& person);
-/// Nobody is asked where there is no choice.
-void ChooseRole(Staff& person);
 void OnDoGoToSalary(Staff& candidate, StaffType role);
 /// The lower it is, the more of the club he wants to run.
 RUDUser::ManagerControl InterviewScore(const Staff& candidate);
