@@ -37,7 +37,7 @@ void InfoBoxGoalScoredObj::ShowGoal(const Player& player)
     const View banner = ShowFor(screenTime);
     banner["teamBar"].Tone(kit.color1);
     banner["words"].Tone(MatchLook::ReadableOn(Solid(kit.color1), Solid(kit.color2)));
-    banner["scorerName"].Text(player._playerName + "  " + TodaysMatch().Story().incidents.back().minute);
+    banner["scorerName"].Text(player.GetSurnameOnly() + "  " + TodaysMatch().Story().incidents.back().minute);
     banner["scorersBadge"].As<ClubBadge>().SetBadge(&TodaysMatch().GetClub(team));
     MatchLook::Portrait(banner["scorerAvatar"], player);
 }
