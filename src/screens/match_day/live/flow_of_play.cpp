@@ -75,14 +75,17 @@ void FlowOfPlay::DrawChevrons(const Sketch& pitch) const
 void FlowOfPlay::DrawBall(const Sketch& pitch) const
 {
     const float size = std::clamp(SizeOf(pitch).x / 36, 13.0f, 24.0f);
-    glm::vec2 from = OnScreen(_ball);
+    const auto onShow = [this](glm::vec2 spot) {
+        return glm::vec2{OnScreen(spot).x, onTouchline ? 0 : OnScreen(spot).y};
+    };
+    glm::vec2 from = onShow(_ball);
     if (showsDanger)
         pitch.Glow(from, engine::Theme::Get("warn").WithAlpha(0.8f), 0.08f);
     for (const Trace& trace : _trail)
     {
         const float freshness = 1 - trace.age / kSecondsOfTrail;
-        pitch.Line(from, OnScreen(trace.spot), kPaper.WithAlpha(0.45f * freshness), 0.3f * size * freshness + 1);
-        from = OnScreen(trace.spot);
+        pitch.Line(from, onShow(trace.spot), kPaper.WithAlpha(0.45f * freshness), 0.3f * size * freshness + 1);
+        from = onShow(trace.spot);
     }
-    pitch.Picture(OnScreen(_ball), "icons/football", size);
+    pitch.Picture(onShow(_ball), "icons/football", size);
 }

@@ -15,6 +15,7 @@ public:
     int teamOnShow = -1;      // whose chevrons come in
     std::array<int, 2> lit{}; // how many of a side's three
     bool showsDanger = false; // the ball glows
+    bool onTouchline = false; // the ball tells only how far up the pitch it is
 
     glm::vec2 OnScreen(glm::vec2 spot) const { return flipped ? 1.0f - spot : spot; }
     /// Chevron 0 is always lit.

@@ -115,6 +115,7 @@ void MatchDisplayPanel_Pitch::UpdateHeatMapToggle()
     constexpr const char* kModes[] = {"flow", "heat", "shots", "players", "ratings"};
     _flow.flipped = _flipped && (heatMapToggleState == HeatMapToggleState::None ||
                                  heatMapToggleState == HeatMapToggleState::Ratings);
+    _flow.onTouchline = heatMapToggleState == HeatMapToggleState::Ratings;
     const View view = View(*this).Mode(kModes[static_cast<int>(heatMapToggleState)]);
     MatchLook::Shirt(view["leftShirt"], _flow.flipped);
     MatchLook::Shirt(view["rightShirt"], !_flow.flipped);
@@ -159,7 +160,7 @@ void MatchDisplayPanel_Pitch::Draw(const Sketch& pitch) const
         PitchHeatMap::DrawShots(pitch, _markersShown);
     else if (heatMapToggleState == HeatMapToggleState::PlayerMovement)
         heatMapDisplay.DrawPlayers(pitch, *_engine);
-    if (_engine->IsActive() && heatMapToggleState != HeatMapToggleState::Ratings)
+    if (_engine->IsActive())
         _flow.DrawBall(pitch);
 }
 
