@@ -285,10 +285,9 @@ void PlayerInfo_Panel::ShowContract() const
     else
         employer["caption"].Text("");
 
-    const bool isForSale = MayAct() && !BelongsToUser(player) && !player.IsRetired();
-    screen["means"].Show(isForSale);
+    screen["means"].Show(MayAct());
     for (const char* place : {"budgets", "budgetsBelow"})
-        if (screen[place].Show(isForSale).IsShown())
+        if (screen[place].Show(MayAct()).IsShown())
             ShowSpendingPower(screen[place], SpendingOn::Player);
 }
 
