@@ -139,7 +139,7 @@ void OwnStaff::OnOfferNewRole(Staff& member)
     if (!Desk::IsPaidFor(member) && HasMadeUpHisMind(member))
         Desk::AgentSays(member, "ThanksForInterestClientLeaveEndOfDeal");
     else if (!Desk::IsPaidFor(member) && !member.IsStaffMemberAttractedToNewContract())
-        Desk::AgentSays(member, "StaffRejectsOfferLowRep");
+        Desk::AgentSays(member, "ThankYouClientNotInterestedNewChallenge");
     else
         Show::StaffRoles(&member);
 }
