@@ -202,7 +202,7 @@ void SellingTalks::Bid(int fee)
     const int limit = _plan.actualFullOffer;
     currentBidAmount = {fee, Utils::RoundFigure(limit / 4), Utils::RoundFigure(4.0f * limit)};
     lastOfferAmount = currentBidAmount.amount;
-    Offer("TalksHoldOut", "Accept", true);
+    Offer("Reject", "Accept", true);
 }
 
 void SellingTalks::SetState(TransferOfferState state)

@@ -88,8 +88,6 @@ void TransfersReceiveOfferPopUp::ShowTalks()
     if (screen["left"].Show(left > 0 && User().userRole == UserRole::Chairman).IsShown())
         screen["left"].Term("TalksLeftForClub", Cash(left));
     screen["request"].Show(isAsking);
-    if (isAsking) // to hold out would answer the bid, and nobody would hear of his price
-        screen["decline"].Show(false);
     screen["talks"]["close"].Show(_talks->CanWait());
     const bool isOpen = !_talks->backButton.empty();
     screen["accept"].Style(isAsking ? "" : isOpen ? "primary deliberate" : "primary");
