@@ -381,7 +381,6 @@ void SellingTalks::Leave()
         return End(Ending::Back);
     if (IsDealOff())
         return;
-    const bool wasReadingMail = _offerMail != nullptr;
     RemoveOfferMail(); // first, or the sale would clear it as an offer that had no answer
     if (IsFeeAgreed())
         AgreeSale(player, bidder, GetActualOffer(), _wage, _term);
@@ -390,9 +389,7 @@ void SellingTalks::Leave()
         RememberRefusal(player, bidder);
         LetBoardDecide();
     }
-    const bool hasMoreToRead = std::ranges::any_of(
-        MailManager::GetMail(false), [](const Mail* mail) { return mail->IsUnread() || mail->HoldsUpAdvance(); });
-    End(wasReadingMail && hasMoreToRead ? Ending::Back : Ending::Home);
+    End(Ending::Home);
 }
 
 /// A board in debt may take what the bidder did offer; never a fee that the bidder has refused.

@@ -79,24 +79,18 @@ TEST_F(Inbox, TheLetterThatIsTappedOnTheHubIsTheOneThatOpens)
     EXPECT_THAT(unread, testing::ElementsAre(true, false, true));
 }
 
-TEST_F(Inbox, WhoHasTalkedAboutABidComesBackToTheLettersThatWait)
+TEST_F(Inbox, TalksAboutABidEndOnTheHomePage)
 {
     Player& player = Sample::OwnPlayer();
-    for (const bool hasMore : {true, false})
-    {
-        Letter{.kind = MailType::TransferOfferReceived1,
-               .player = &player,
-               .club = &Sample::OtherClub(),
-               .values = {player.GetGenericPlayerValuation(), player.Wage()},
-               .urgency = Urgency::MustBeAnswered}
-            .Send();
-        if (hasMore)
-            Letter{.kind = MailType::TransferWindowClosed, .urgency = Urgency::None}.Send();
-        Play("wait 1\n tap Open your mail\n tap Negotiate\n until #accept\n push #decline until \"No deal\"\n tap "
-             "#accept");
-        Play(hasMore ? "see @MailBox_Panel\n miss @TransfersReceiveOfferPopUp\n tap #home" : "see @HomeScreen_Panel");
-        MailManager::ClearMail(true);
-    }
+    Letter{.kind = MailType::TransferOfferReceived1,
+           .player = &player,
+           .club = &Sample::OtherClub(),
+           .values = {player.GetGenericPlayerValuation(), player.Wage()},
+           .urgency = Urgency::MustBeAnswered}
+        .Send();
+    Letter{.kind = MailType::TransferWindowClosed, .urgency = Urgency::None}.Send();
+    Play("wait 1\n tap Open your mail\n tap Negotiate\n until #accept\n push #decline until \"No deal\"\n tap #accept\n "
+         "see @HomeScreen_Panel");
 }
 
 TEST_F(Inbox, WhoIsOnLoanHasNoValueButTheWageOfHisLendersContractAndWhoIsSoldTheValueAtHisNewClub)

@@ -106,7 +106,6 @@ void TransferAuctionPanel::ShowButtons()
     ShowSum(screen["bid"], "AuctionBid", _bid, _talks->GetUserNextBidAmount());
 }
 
-/// Who has lost the player goes on looking where he was.
 void TransferAuctionPanel::TalksEnded()
 {
     if (_talks->ending != Talks::Ending::Home)
@@ -116,11 +115,6 @@ void TransferAuctionPanel::TalksEnded()
         _talks->preContract ? "AuctionWillJoin" : "TalksSold",
         {_talks->player._playerName,
          winner->_clubName}}.Text();
-    if (winner != MyClub())
-    {
-        Toast::Warn(news);
-        return Dismiss();
-    }
-    Toast::Show(news);
+    winner == MyClub() ? Toast::Show(news) : Toast::Warn(news);
     NegotiationPopUp::TalksEnded();
 }
