@@ -275,7 +275,7 @@ TEST_F(TransferAgreements, AndMarksDoNotPassToTheYoungsterWhoGetsARetiredPlayers
     EXPECT_FALSE(TransferMarket::HasHadBidAccepted(youngster));
 }
 
-TEST_F(TransferAgreements, AnAgentOffersNobodyWhoWouldGetNoWorkPermit)
+TEST_F(TransferAgreements, AnAgentOffersNobodyWhoIsNotFreeOrWouldGetNoWorkPermit)
 {
     GiveUser(AddTeam(), UserRole::Director);
     for (const auto& [nation, answer] :
@@ -288,6 +288,12 @@ TEST_F(TransferAgreements, AnAgentOffersNobodyWhoWouldGetNoWorkPermit)
         const Mail* letter = MailManager::GetMail(answer);
         EXPECT_TRUE(letter && letter->GetPlayer() == &player) << engine::NameOf(answer);
     }
+    MailManager::ClearMail(true);
+    Player& underContract = AddForward(&AddTeam(), 65);
+    TransferMarket::RegisterInterest(&underContract);
+    TransferMarket::CheckPreOffersOnWindowOpening();
+    EXPECT_TRUE(MailManager::GetMail(false).empty()) << "he isn't free";
+    EXPECT_FALSE(TransferMarket::HasInterest(&underContract));
 }
 
 TEST_F(TransferAgreements, ToBuyHoldWhateverHappensUnlessTheyAreOptions)

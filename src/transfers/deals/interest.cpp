@@ -50,15 +50,15 @@ bool TransferMarket::HasInterest(const Player* target)
     return std::ranges::find(preOffers, target) != preOffers.end();
 }
 
-/// The agents say whether their clients would come: those who are free now, and not set on another club.
+/// The agents of those who are free now say whether their clients would come.
 void TransferMarket::CheckPreOffersOnWindowOpening()
 {
     if (!MyClub())
         return;
     for (Player* player : std::exchange(preOffers, {}))
-        if (player->GetClub() != MyClub())
-            LetAgentWrite(*player, !player->GetClub() && WouldListenToUser(*player) ? MailType::PlayerPreInterest
-                                                                                    : MailType::PlayerPreInterestNo);
+        if (!player->GetClub())
+            LetAgentWrite(*player, WouldListenToUser(*player) ? MailType::PlayerPreInterest
+                                                              : MailType::PlayerPreInterestNo);
 }
 
 void TransferMarket::AnswerInterestInRetired(Player& retired)
