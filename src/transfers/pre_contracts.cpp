@@ -54,11 +54,8 @@ void PreContractManager::TransferPlayersUsingPreContractAgreements()
     {
         Player* player = world.FindPlayer(agreement.playerID);
         Club* club = world.FindClub(agreement.toClubID);
-        if (!player || player->IsRetired() || !club)
-            continue;
-        club->_squadController->Hire(player, agreement.wage, 0, agreement.term, agreement.signingFee);
-        if (club == MyClub())
-            Letter{.kind = MailType::NewContractOfferConfirmed, .player = player, .urgency = Urgency::None}.Send();
+        if (player && !player->IsRetired() && club)
+            club->_squadController->Hire(player, agreement.wage, 0, agreement.term, agreement.signingFee);
     }
 }
 
