@@ -179,11 +179,12 @@ TEST_F(SquadPlanning, TheUsersClubListsPlayersOnlyAsFarAsHeLetsIt)
     Player& other = AddExtra(club, 55, 28);
     GiveUser(club, UserRole::Director);
     weak.ResetPlayerTransferState();
-    for (const int day : {27, 30})
+    user->handleTransferListings = true;
+    for (const Date day : {Date(2026, 7, 29), Date(2026, 12, 31)})
     {
         TickerTapeList::ClearAllMessages();
-        Plan(club, Date(2026, 7, day));
-        ASSERT_EQ(TickerTapeList::tickerMessages.size(), day == 27) << "he names both at once, and once a month";
+        Plan(club, day);
+        ASSERT_EQ(TickerTapeList::tickerMessages.size(), 1) << "he names both at once";
         for (const TickerTapeEntry& said : TickerTapeList::tickerMessages)
             EXPECT_THAT(TickerTapeEntry::GetMessage(said).value_or(""),
                         AllOf(HasSubstr(SpokenName(weak)), HasSubstr(SpokenName(other))));

@@ -136,14 +136,10 @@ void WindowPlan::ListSurplus(Player& player, Reason reason)
         TellUser(player, reason);
 }
 
-/// A user who is the manager hears little. Unless it is mere advice, which is given once a month, the club then looks
-/// for a buyer at once.
+/// A user who is the manager hears little. Unless it is mere advice, the club then looks for a buyer at once.
 void WindowPlan::TellUser(Player& player, Reason reason)
 {
-    constexpr int kFirstPlanByThen = 29; // the club plans every third day, from the 27th
     const UserRole role = User().userRole;
-    if (reason == Reason::Advice && DateManager::gameDate.Day() > kFirstPlanByThen)
-        return;
     if (role == UserRole::Manager && (reason == Reason::Advice || reason == Reason::SquadSize))
         return;
     if (role == UserRole::Chairman && reason == Reason::OverBudget)
