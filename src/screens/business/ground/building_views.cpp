@@ -3,7 +3,6 @@
 #include "calendar/training/user_training.h"
 #include "engine/text/terms.h"
 #include "finance/facility_upgrade.h"
-#include "finance/ground/building_site.h"
 #include "finance/ground/building_upkeep.h"
 #include "presentation/money/money_views.h"
 #include "ui/kit/figures/segmented_progress_bar.h"
@@ -66,6 +65,14 @@ std::string BuildingViews::ObstacleAt(const BuildingSite& site)
                        : state == NeedsTrainingGround ? "MustUpgradeTrainingGroundFirst"
                                                       : "RequiresStadiumLevel";
     return Utils::StringFormat(engine::Terms::Get(term), site.club.GetStadiumTier() + 1);
+}
+
+bool BuildingViews::ShowBlock(View notice, BuildingSite::Block block)
+{
+    constexpr const char* kReasons[] = {"GroundBooksClosed", "GroundSpendingFrozen", "InsufficientFunds"};
+    if (notice.Show(block != BuildingSite::Block::None).IsShown())
+        notice.Term(kReasons[static_cast<int>(block) - 1]);
+    return !notice.IsShown();
 }
 
 void BuildingViews::ShowLevel(View widget, const BuildingSite& site, int potential)

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "finance/ground/building_site.h"
 #include "ui/kit/view.h"
 #include "world/records/football.h"
 
-struct BuildingSite;
 struct ConstructionJob;
 
 /// How the screens name one kind of building.
@@ -30,6 +30,8 @@ void ShowJob(View widget, const ConstructionJob* job);
 void ShowHaste(View button, const ConstructionJob& job);
 /// What else comes with the work, beside its price: the seats that it closes, and what is there afterwards.
 std::vector<View::Fact> Consequences(const BuildingSite& site, int toLevel);
+/// What stops all spending here. Says whether the work may go ahead.
+bool ShowBlock(View notice, BuildingSite::Block block);
 /// Why a building can't grow today.
 std::string ObstacleAt(const BuildingSite& site);
 /// "Level 3 of 6"

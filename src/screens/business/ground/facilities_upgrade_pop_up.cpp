@@ -17,15 +17,6 @@
 
 #include <algorithm>
 
-/// Says whether the work may go ahead.
-static bool ShowBlock(View notice, BuildingSite::Block block)
-{
-    constexpr const char* kReasons[] = {"GroundBooksClosed", "GroundSpendingFrozen", "InsufficientFunds"};
-    if (notice.Show(block != BuildingSite::Block::None).IsShown())
-        notice.Term(kReasons[static_cast<int>(block) - 1]);
-    return !notice.IsShown();
-}
-
 static std::string WhyNotInCoins(ConstructionType building)
 {
     const bool isPayingOff =
@@ -87,7 +78,7 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     constexpr auto money = Utils::GetFormattedCurrency;
     const BuildingSite site = Site();
     const FacilityUpgrade plan = site.Plan(upgradeToLevel);
-    const bool isFree = ShowBlock(screen["block"], site.BlockOn(plan.discountedCost));
+    const bool isFree = BuildingViews::ShowBlock(screen["block"], site.BlockOn(plan.discountedCost));
     screen["popUp"]["title"].Text(GetUpgradeLine(site.club, upgrade, upgradeToLevel));
     screen["popUp"]["subtitle"].Term("GroundReadyIn", site.DaysToBuild(upgradeToLevel) / 7);
 
@@ -114,7 +105,7 @@ void FacilitiesUpgradePopUp::ShowExpedite(View screen) const
     screen["popUp"]["title"].Term("ExpediteRequest");
     screen["popUp"]["subtitle"].Text(job ? GetUpgradeLine(*MyClub(), job->_jobType, job->_newLevel) : "");
     BuildingViews::ShowJob(screen["job"], job);
-    screen["expedite"].Usable(ShowBlock(screen["block"], Site().BlockOn(0)));
+    screen["expedite"].Usable(BuildingViews::ShowBlock(screen["block"], Site().BlockOn(0)));
     if (job)
         BuildingViews::ShowHaste(screen["expedite"], *job);
 }

@@ -162,6 +162,9 @@ void Stadium_Panel::Fill(View screen, Club& club)
                               BuildingSite{club, ConstructionType::stadium}.GetState() == SiteState::Open);
     ShowNextLevel(screen, site);
     ShowRequest(screen, site);
+    const bool isOpen = site.GetState() == SiteState::Open;
+    BuildingViews::ShowBlock(screen["block"],
+                             site.BlockOn(isOpen ? site.Plan(PotentialLevel(site)).discountedCost : 0));
 
     screen["works"].Show(job);
     BuildingViews::ShowJob(screen["job"], job);
