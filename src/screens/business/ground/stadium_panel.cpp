@@ -31,7 +31,7 @@ std::vector<View::Fact> GainsOfFacilities(const Club& club)
 {
     const FinanceController& accounts = *club._financeController;
     const auto gain = [](std::string_view term, double percent) {
-        return View::Fact{term, "+" + engine::PerCent(percent, "0.#"), "good"};
+        return View::Fact{term, "+" + engine::PerCent(percent, "0.##"), "good"};
     };
     const auto growth = [](float to, float from) { return from > 0 ? (to / from - 1) * 100.0 : 0; };
     return {gain("GroundMatchDaySpend",
