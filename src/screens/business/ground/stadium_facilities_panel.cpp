@@ -47,7 +47,8 @@ static void ShowNextPrice(View card, const BuildingSite& site)
     using enum BuildingSite::State;
     const BuildingSite::State state = site.GetState();
     const bool mustWait = state == NeedsAcademy || state == NeedsTrainingGround;
-    if (!card["next"].Show(site.type > ConstructionType::facilities && (state == Open || mustWait)).IsShown())
+    const bool isOneLevel = site.type != ConstructionType::seating && site.CanUserHandleUpgrade();
+    if (!card["next"].Show(isOneLevel && (state == Open || mustWait)).IsShown())
         return;
     const FacilityUpgrade plan = site.Plan(site.Level() + 1);
     card["cash"].Show(plan.HasCashPrice()).Money(plan.cost);
