@@ -15,8 +15,7 @@ void SetIntensityForPreSeason()
     ChangeTrainingIntensity(kVeryIntenseTraining);
     if (!HasHiredManager())
         TickerTapeList::NewMessage(MyClub()->GetStaffMember(StaffType::HeadCoach),
-                                   TickerTapePanelType::CoachTrainingInfo, "ButtonOkay", "Training Schedule", 0,
-                                   kVeryIntenseTraining);
+                                   TickerTapePanelType::CoachTrainingInfo, "", "ButtonOkay", 0, kVeryIntenseTraining);
 }
 
 void SetIntensityForNewSeason() { ChangeTrainingIntensity(kBalancedTraining); }

@@ -78,8 +78,7 @@ constinit const Rows kCoach = {
     Row(CoachWontAdoptPlaystyle, Who::Coach).With(UsersStyle, SpeakersStyle),
     Row(CoachAgreesWithPlaystyle, Who::Coach).Gladly().With(UsersStyle),
 
-    Row(CoachTrainingInfo, Who::Coach).TextForManager("CoachTrainingInfoManager").With(Intensity)
-        .Opens(Show::TrainingSchedule),
+    Row(CoachTrainingInfo, Who::Coach).TextForManager("CoachTrainingInfoManager").With(Intensity),
     Row(CoachThemeRequest, Who::Coach).Opens(Show::TrainingSchedule),
     Row(CoachSessionPlanned, Who::Coach).Opens(Show::TrainingPlanner),
     Row(CoachTrainingAmend, Who::Coach).Buttons("Persuade").Costs(DirectorsAction).Accept(ChangeIntensity)
