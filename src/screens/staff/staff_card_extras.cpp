@@ -82,8 +82,8 @@ void ShowCareer(View card, const StaffCareerStats& career)
     const double points = kPointsForWin * won + drawn;
     card.Term("StaffCareerSince", DateManager::GetGameStartDate().Year());
     card["tally"].Facts({{"StaffGames", games}, {"StaffWon", won}, {"StaffDrawn", drawn}, {"StaffLost", lost}});
-    card["honours"].Show(games > 0).Facts(
-        {{"StaffPointsPerGame", Utils::StringFormat("{0, number, 0.0}", games ? points / games : 0)},
+    card["honours"].Facts(
+        {{"StaffPointsPerGame", games ? Utils::StringFormat("{0, number, 0.0}", points / games) : "0"},
          {"StaffWinRate", engine::PerCent(games ? 100 * won / games : 0)},
          {"StaffTitles", career._leaguesWon},
          {"StaffCups", career._cupsWon},
