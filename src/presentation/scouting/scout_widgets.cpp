@@ -22,25 +22,22 @@
 
 namespace
 {
-/// Where he looks and for what; of all the rest only what narrows the search.
+/// A youth scout is only told where to look and for what.
 std::vector<View::Fact> FactsOfSearch(const UserPlayerSearchRequest& search)
 {
-    std::vector<View::Fact> facts = {{"ScoutCountry", BriefWords::Of(search._country)}};
-    const auto addIf = [&](bool matters, std::string_view term, std::string words) {
-        if (matters)
-            facts.push_back({term, std::move(words)});
-    };
-    using Search = UserPlayerSearchRequest;
-    addIf(search.tier > 0, "ScoutDivision", BriefWords::OfTier(search._country, search.tier));
-    addIf(search._age != Search::Age::Academy, "ScoutDeal", BriefWords::OfDeal(search._transferNotLoan));
-    addIf(search._age != Search::Age::Any, "MarketAge", BriefWords::OfAge(search._age, search._transferNotLoan));
-    addIf(search._contractStatus != Search::Contract::Any, "MarketContract", BriefWords::Of(search._contractStatus));
-    addIf(search._maxPrice > 0, "MarketValue", BriefWords::OfLimit(search._maxPrice));
-    addIf(search._maxWage > 0, "Wage_PW", BriefWords::OfLimit(search._maxWage));
-    addIf(search._mentalityAttributes != Search::Character::Any, "ScoutCharacter",
-          BriefWords::Of(search._mentalityAttributes));
-    addIf(search.playStyle != PlayStyle::max, "MarketStyle", BriefWords::Of(search.playStyle));
-    return facts;
+    const View::Fact country{"ScoutCountry", BriefWords::Of(search._country)},
+        age{"MarketAge", BriefWords::OfAge(search._age, search._transferNotLoan)};
+    if (search._age == UserPlayerSearchRequest::Age::Academy)
+        return {country, age};
+    return {country,
+            {"ScoutDivision", BriefWords::OfTier(search._country, search.tier)},
+            {"ScoutDeal", BriefWords::OfDeal(search._transferNotLoan)},
+            age,
+            {"MarketContract", BriefWords::Of(search._contractStatus)},
+            {"MarketValue", BriefWords::OfLimit(search._maxPrice)},
+            {"Wage_PW", BriefWords::OfLimit(search._maxWage)},
+            {"ScoutCharacter", BriefWords::Of(search._mentalityAttributes)},
+            {"MarketStyle", BriefWords::Of(search.playStyle)}};
 }
 
 std::string DaysInWords(int days)
