@@ -85,7 +85,11 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     screen["consequences"].Facts(BuildingViews::Consequences(site, upgradeToLevel));
 
     screen["cash"].Show(plan.HasCashPrice());
-    screen["cashTerms"].Term("DevelopmentWAvailableFunds", money(plan.cost), money(site.FundsOnShow()));
+    if (User().userRole == UserRole::Chairman)
+        screen["cashTerms"].Term("DevelopmentWBankBalance", money(plan.cost),
+                                 money(site.club._financeController->_balance));
+    else
+        screen["cashTerms"].Term("DevelopmentWAvailableFunds", money(plan.cost), money(site.FundsOnShow()));
     screen["payCash"].Term("DevelopmentConfirmation", money(plan.cost)).Usable(isFree && plan.CanAffordUpgrade());
     screen["noCash"].Show(isFree && (!plan.CanAffordUpgrade() || plan.cost > site.FundsOnShow()));
     screen["noCash"].Text(
