@@ -91,7 +91,9 @@ void BackupCard::Refresh()
         card["where"].Term("BackupKeptHere");
     else
         card["where"].Term("BackupKeptAt", address);
-    card["who"].Show(isConnected && !_email.empty()).Term("AccountLoggedInAs", _email);
+    const std::string& player = CloudDataManager::backendPlayerID;
+    card["who"].Show(isConnected && !player.empty());
+    card["who"].Term("AccountLoggedInAs", _email.empty() ? player : player + " - " + _email);
 
     card["connect"].Show(!isConnected).Term(_state == State::LoggedOut ? "AccountConnect" : "AccountTryAgain");
     card["createAccount"].Show(isConnected && !CloudDataManager::hasLinkedEmailAddress);
