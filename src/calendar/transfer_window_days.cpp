@@ -35,18 +35,11 @@ Staff* GetJudge(const Club* club)
     return club && !IsFootballRole(User().userRole) ? club->GetStaffMember(StaffType::Manager) : nullptr;
 }
 
+/// Of the season, so that both windows count in winter.
 int CountSignings(const Club& club)
 {
     return static_cast<int>(std::ranges::count(TransferMarket::transferHistory, static_cast<int>(club._clubID),
                                                &TransferHistory::toClubID));
-}
-
-/// The count is the season's, but nobody is praised in winter for what he did in summer alone.
-bool HasSignedAnybodySince(const Club& club, Date day)
-{
-    return std::ranges::any_of(TransferMarket::transferHistory, [&](const TransferHistory& move) {
-        return move.toClubID == club._clubID && move.timeStamp >= day;
-    });
 }
 
 bool HasSquadImproved(Club& club)
@@ -203,7 +196,6 @@ void GameController::CheckManagersThoughtsOnWinterWindow()
     const bool wantsMore = MyClub()->GetClubRating() < manager->GetRating() && manager->_personality >= 4;
     if (signings <= 2 && isFarBehind && wantsMore && HasWaitedAllWinter(*manager))
         Say(manager, TickerTapePanelType::ManagerQuitsNoInvestmentAndBehindTarget);
-    else if ((signings >= 5 || HasSquadImproved(*MyClub())) &&
-             HasSignedAnybodySince(*MyClub(), TransferMarket::GetWinterWindowStartDate()))
+    else if (signings >= 5 || (signings > 0 && HasSquadImproved(*MyClub())))
         Say(manager, TickerTapePanelType::ManagerImpressedWithRecruitment);
 }

@@ -370,24 +370,24 @@ TEST_F(DayLoop, OpensTransferWindowsInSummerAndJanuary)
     }
 }
 
-TEST_F(DayLoop, AWinterWithoutASigningEarnsNoPraise)
+TEST_F(DayLoop, PraisesInWinterForTheSigningsOfTheSeason)
 {
     Club& mine = *clubs[0];
     if (!mine.GetStaffMember(StaffType::Manager))
         AddStaff(900, &mine, StaffType::Manager);
     DateManager::SetDate(Date(2027, 1, 31));
-    const auto sign = [&](int count, Date day) {
+    const auto sign = [&](int count) {
         for (int signing = 0; signing < count; ++signing)
-        {
-            TransferHistory& move = TransferMarket::transferHistory.emplace_back();
-            move.toClubID = mine._clubID;
-            move.timeStamp = day;
-        }
+            TransferMarket::transferHistory.emplace_back().toClubID = mine._clubID;
         controller->CheckManagersThoughtsOnWinterWindow();
         return TickerTapeList::IsTickerTapePending(TickerTapePanelType::ManagerImpressedWithRecruitment);
     };
-    EXPECT_FALSE(sign(5, Date(2026, 7, 20)));
-    EXPECT_TRUE(sign(1, Date(2027, 1, 10)));
+    mine._clubRating = 60;
+    user->userMessageData.SquadRatingAtStartOfTransferWindow = 50;
+    EXPECT_FALSE(sign(0)); // the squad has grown better by itself
+    user->userMessageData.SquadRatingAtStartOfTransferWindow = 60;
+    EXPECT_FALSE(sign(4));
+    EXPECT_TRUE(sign(1));
 }
 
 TEST_F(DayLoop, OnlyAManagerWhoHasWaitedAllWinterWalksOutForWantOfSignings)
