@@ -178,7 +178,7 @@ TEST_F(Press, TheQuestionAfterTheMatchFollowsFromHowItWent)
     EXPECT_EQ(hosts.Opponents().GetMatchPoints(), -8);
 }
 
-TEST_F(Press, NobodyCallsAClearResultCloseNorOneGoalARoutNorReadsATableBeforeItTells)
+TEST_F(Press, NobodyCallsAClearResultCloseNorOneGoalARoutNorReadsATableBeforeThereIsOne)
 {
     const Staff& manager = *home->GetStaffMember(StaffType::Manager);
     std::set<std::string> ofEvenMatches;
@@ -201,7 +201,7 @@ TEST_F(Press, NobodyCallsAClearResultCloseNorOneGoalARoutNorReadsATableBeforeItT
 
     away->_leagueRank = 1;
     away->_expectedRank = 9;
-    for (const int played : {0, 5})
+    for (const int played : {0, 1})
     {
         away->_leagueInfo.played = played;
         EXPECT_EQ(QuestionsBefore(NewMatch()).contains(PressConfOppGood), played > 0);

@@ -191,17 +191,16 @@ private:
         };
         const PlayStyle ours = _side.GetPlayStyle(false),
                         theirs = _them._squadController->_matchSquad->GetPlayStyle(false);
-        constexpr int kMatchesUntilTableTells = 5;
         const int rank = _them._leagueRank;
-        const bool doesTableTell = _them._leagueInfo.played >= kMatchesUntilTableTells;
+        const bool hasTable = _them._leagueInfo.played > 0;
         if (goesLong(theirs) && !goesLong(ours) && Chance(50))
             return PressConfOppTacticsDirect;
         if (theirs == PlayStyle::Possession && ours != theirs && rank <= 9 && Chance(50))
             return PressConfOppTacticsPoss;
-        if (doesTableTell && rank < _them._expectedRank && _them._currentLeague &&
+        if (hasTable && rank < _them._expectedRank && _them._currentLeague &&
             rank < _them._currentLeague->GetTeamCount() / 2 && Chance(50))
             return PressConfOppGood;
-        if (doesTableTell && _them._currentLeague == _us._currentLeague &&
+        if (hasTable && _them._currentLeague == _us._currentLeague &&
             _them.GetClubRating() > _us.GetClubRating() && rank < _us._leagueRank && Chance(50))
             return PressConfOppThoughts;
         return None;
@@ -220,13 +219,11 @@ private:
         return isMuchChanged ? PressConfTeamChg : None;
     }
 
-    /// What they did in friendlies impresses nobody.
     Question AboutTheOpponentsStrength()
     {
         if (_them.GetClubRating() > _us.GetClubRating() + 5)
             return PressConfOppStrong;
-        const bool isInForm = _them._seasonStats.played >= 3 && _them.GetPointsEarnedInLastXGames(3, false) >= 7;
-        return isInForm ? PressConfOppForm : None;
+        return _them.GetPointsEarnedInLastXGames(3, false) >= 7 ? PressConfOppForm : None;
     }
 
     Question AboutScholars()
