@@ -478,8 +478,6 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
     PressStatements::OnManagerDoingGood();
     EXPECT_FALSE(isAskedToPraiseManager());
     User().userMessageData.PressStatementManagerDoingGoodTriggered = 0;
-    us.GetStaffMember(StaffType::Manager)->_contractStartDate = DateManager::gameDate;
-    EXPECT_FALSE(isAskedToPraiseManager()) << "he has only just come";
     us._staffController->Fire(us.GetStaffMember(StaffType::Manager));
     EXPECT_FALSE(isAskedToPraiseManager()) << "praise for an empty chair";
 

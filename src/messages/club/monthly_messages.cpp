@@ -215,7 +215,7 @@ void Club::RecommendYouthPlayers()
 /// When things go badly the press officer suggests a statement, but none that was made in the last seven weeks.
 void Club::CheckForMonthlyPressStatements(Date)
 {
-    if (!_currentLeague || !HasMatchesLeft(*this))
+    if (!_currentLeague)
         return;
     const UserMessageData& memory = Memory();
     const UserMoraleData& trust = User().userMoraleData;
@@ -225,12 +225,11 @@ void Club::CheckForMonthlyPressStatements(Date)
     };
     const int behind = PlacesBehind(*this);
     const bool isWobbling = behind > 3 && behind < 9;
-    constexpr int kDaysOfGrace = 30; // nobody asks yet whether a new manager is safe
 
     if (IsFrom(September, February) && (behind > 3 || IsNearTheFoot(*this, 2)) &&
         isFree(memory.PressStatementTargetsWillBeHitTriggered))
         suggest(TargetsHitIntro, 3);
-    else if (HasHiredManager() && InPost(StaffType::Manager) && ManagerOf(*this).GetTimeInJob() > kDaysOfGrace &&
+    else if (HasHiredManager() && InPost(StaffType::Manager) &&
              (trust.boardConfidenceInManager < 50 || trust.fansConfidenceInManager < 50) &&
              isFree(memory.PressStatementManagerDoingGoodTriggered))
         suggest(ManagerGoodIntro, 2);
@@ -239,6 +238,7 @@ void Club::CheckForMonthlyPressStatements(Date)
     else if (IsFrom(September, February) && isWobbling && ManagerOf(*this)._morale < 55 &&
              !memory.PressStatementStaffStrongTriggeredThisSeason)
         suggest(StaffStrongIntro, 2);
-    else if (IsFrom(October, April) && isWobbling && isFree(memory.PressStatementSquadBeliefTriggered))
+    else if (IsFrom(October, April) && HasMatchesLeft(*this) && isWobbling &&
+             isFree(memory.PressStatementSquadBeliefTriggered))
         suggest(SquadBeliefIntro, 2);
 }
