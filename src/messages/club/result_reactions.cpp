@@ -37,7 +37,7 @@ Aftermath ReactToWin(const AfterMatch& after)
     if (IsWeekOfVerdicts())
         DiscussExpectedGoals(after);
     after.club.CheckPlayerRequests(after.match);
-    if (!HasHiredManager() || after.PlacesBelowThem() <= 10 || !HasMatchesLeft(after.club))
+    if (!HasHiredManager() || after.PlacesBelowThem() <= 10)
         return Aftermath::GoesOn;
     Say(&ManagerOf(after.club), ManagerLadsPerformedWell);
     const DiaryEntry* tomorrow = User().diary.GetDaysEvent(Today().AddDays(1));
@@ -162,11 +162,10 @@ Aftermath HearManagerAfterDefeat(const AfterMatch& after)
 /// A style that isn't the club's is forgiven only while it works. One that the user founded has no old ways.
 bool PrintForeignStyle(const Club& club)
 {
-    constexpr int kFairTrial = 6; // matches
     const auto isLong = [](PlayStyle style) { return style == PlayStyle::Direct || style == PlayStyle::LongBall; };
     const PlayStyle tradition = static_cast<PlayStyle>(club._playingStyle),
                     his = ManagerOf(club).GetPreferredPlaystyle();
-    if (club.IsCustomClub() || PlacesBehind(club) <= 4 || club.GetGamesPlayed() < kFairTrial)
+    if (club.IsCustomClub() || PlacesBehind(club) <= 4)
         return false;
     if (tradition == PlayStyle::Possession && isLong(his))
         return PrintIfFresh(Headline::PoorStyleNotPassing);
