@@ -134,16 +134,26 @@ Post FanPost(const Fixture& fixture, const Club& club)
     return SocialPost{HandleOf(fan->_name), "", text, fan};
 }
 
-/// After a defeat those who played keep quiet. One who sat on the bench may not.
+/// After a defeat those who played keep quiet. One who was left out may not.
 const Player* SomebodyLeftOut(const SquadController& squad)
 {
     const std::vector<Player*> leftOut = Those(squad._allPlayers, [&](const Player& player) {
         const bool expectsToPlay =
             player._squadStatus == SquadStatus::FirstString || player._squadStatus == SquadStatus::Reserves;
         return expectsToPlay && !player.IsInjured() && squad._matchSquad->PlayerIndex(&player) < 0 &&
-               squad.WasPlayerOnLastSubsBench(&player);
+               !squad.WasPlayerInLastStartingEleven(&player);
     });
     return Random::Between(0, 99) > 50 && !leftOut.empty() ? Random::AnyOf(leftOut) : nullptr;
+}
+
+Lines GrumblesOf(const Player& player, const SquadController& squad, const std::string& club)
+{
+    Lines lines;
+    lines.Add("SM_Player_Loss_Notpicked", club);
+    if (squad.WasPlayerOnLastSubsBench(&player))
+        lines.Add("SM_Player_Loss_Notpicked1", club); // speaks of the bench
+    lines.AddRun("SM_Player_Loss_Notpicked", 2, 3, club);
+    return lines;
 }
 
 Post PlayerPost(const Fixture& fixture, const Club& club)
@@ -161,7 +171,7 @@ Post PlayerPost(const Fixture& fixture, const Club& club)
     else if (the.result == 0)
         lines.AddRun("SM_Player_Draw", 1, 4, the.club);
     else
-        lines.AddRun("SM_Player_Loss_Notpicked", 0, 3, the.club);
+        lines = GrumblesOf(*player, squad, the.club);
     return SocialPost{HandleOf(player->_playerName), the.club, lines.Any(), nullptr, player};
 }
 
