@@ -64,7 +64,7 @@ SpeakerCard CardOfNumber(int agent)
 {
     constexpr int kLastAgent = 4;
     if (agent == Utils::GetFansAvatar())
-        return {.name = Terms::Get("DialogueSupporter"), .seed = agent, .isFan = true};
+        return {.seed = agent, .isFan = true};
     if (agent == Utils::GetMediaRelationsAvatar())
         return {.name = Terms::Get("MediaRelations"), .seed = agent, .club = MyClub()};
     if (const int sponsor = agent - SponsorshipManager::kFirstAgent; sponsor >= 0)
