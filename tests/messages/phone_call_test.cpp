@@ -88,7 +88,7 @@ TEST_F(PhoneCalls, AManagerRaisesHisOfferForALoanUpToHisLimit)
     EXPECT_EQ(tooDear.negState, State::pullOut);
     EXPECT_THAT(user.loanOffers, IsEmpty());
     tooDear.Update(10);
-    EXPECT_EQ(tooDear.ending, Talks::Ending::Back) << "He goes on with the other offers";
+    EXPECT_EQ(tooDear.ending, Talks::Ending::Home);
 
     user.userRole = UserRole::Director;
     LoanCall blocked(caller, needed, 0, 900, 100, 1001);

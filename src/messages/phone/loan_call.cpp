@@ -41,7 +41,7 @@ void LoanCall::Finish(LoanNegotiationState how, const char* lastWords)
 {
     negState = how;
     GiveUp();
-    SayGoodbye({lastWords}, how == LoanNegotiationState::loanAgreed ? Ending::Home : Ending::Back);
+    SayGoodbye({lastWords}, Ending::Home);
 }
 
 void LoanCall::OnDisagree()

@@ -50,7 +50,7 @@ void PhoneCall::OnHangUp()
     timeOnScreen = 0;
     if (timesCalledBack++ < callbacks)
         return;
-    End(phoneCallType == PhoneCallType::SackedByBoard ? Ending::Home : Ending::Back);
+    End(Ending::Home);
     GiveUp();
 }
 
