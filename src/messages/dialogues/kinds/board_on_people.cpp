@@ -62,8 +62,6 @@ void AskForFunds(Talk& talk)
 {
     if (talk.pressed == "IncreaseBudgets")
         Tell(&OurClub(), TalkToBoardAvailableFundsQ1);
-    else if (talk.pressed == "BoardAskNewContract")
-        Tell(&OurClub(), TalkToBoardNewContract);
 }
 
 /// Nobody builds between two seasons, and the new one's budgets would take the money back.
@@ -160,8 +158,7 @@ void SeeManagerOff(Talk&) { Release(OurManager(), OurManager().RetirementRoll())
 // clang-format off
 constinit const Rows kBoardOnPeople = {
     Row(TalkToBoardIntro, Who::Board).Text("TB_Intro").Buttons(Requests).Costs(PriceOfRequest).Accept(MakeRequest),
-    Row(TalkToBoardIncreaseFunds, Who::Board).Text("TB_Fundsintro")
-        .Buttons("IncreaseBudgets", "BoardAskNewContract", "Dismiss")
+    Row(TalkToBoardIncreaseFunds, Who::Board).Text("TB_Fundsintro").Buttons("IncreaseBudgets", "Dismiss")
         .Accept(AskForFunds),
     Row(TalkToBoardAvailableFundsQ1, Who::Board).Text("TB_FundsQ1").Buttons(UsesOfFunds).Accept(NameUseOfFunds),
     Row(TalkToBoardIncreaseFundsReply, Who::Board).Text("TB_FundsEnd"),
