@@ -188,7 +188,7 @@ constexpr Rows kCommercial = {
     Advertising(AdvertisingOfferNotInterested).Gravely().With(Company<Value<1>>).Shows(Value<1>),
     Advertising(CommManagerAgreesAdvertisingOffer).With(Company<Value<1>>, Sum<3>).Adds(LeavesClub<Value<3>>).Shows(Value<1>),
     Advertising(AdvertisingSpaceAvailable).When(IsPushWorthwhile).Decline("Decline")
-        .Accept({.caption = "MailStartPush", .consequence = PayForPush, .removesMail = true, .coins = PriceOfPush}),
+        .Accept({.caption = "Accept", .consequence = PayForPush, .removesMail = true, .coins = PriceOfPush}),
     Advertising(ScoreboardOrDigitalPartner).With(Partnership<1>),
     Advertising(PremiumAdvertisingOffer).With(ForRestOfSeason, Partnership<3>, Company<Value<1>>)
         .Adds(LeavesClub<SumForRestOfSeason>).Shows(Value<1>)
