@@ -24,11 +24,8 @@ std::string OptionsPanel::LastSaveInWords()
 
 void OptionsPanel::Bind(engine::Binder& layout)
 {
-    BasePanel::Bind(layout);
-    layout.On("Save", [this] {
-        Dismiss();
-        Show::NotifiedSave();
-    });
+    RefreshingPanel::Bind(layout);
+    layout.On("Save", std::cref(Show::NotifiedSave));
     layout.On("Restart", [this] {
         Dismiss();
         UserRequests::RestartGame();
@@ -38,9 +35,8 @@ void OptionsPanel::Bind(engine::Binder& layout)
     layout.On("Feedback", [] { Support::Open(Support::Address::Mail); });
 }
 
-void OptionsPanel::BringIn(bool calledByManager)
+void OptionsPanel::RefreshPanel()
 {
-    BasePanel::BringIn(calledByManager);
     View(*this).Mode(DataManager::Instance()->CanBeSaved() ? "going-on" : "over")["lastSave"].Text(LastSaveInWords());
     View(*this)["feedback"].Show(Support::Has(Support::Address::Mail));
 }

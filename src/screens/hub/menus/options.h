@@ -4,13 +4,12 @@
 #include "screens/hub/live_page.h"
 
 /// Saving, leaving and starting again.
-class OptionsPanel : public BasePanel
+class OptionsPanel : public RefreshingPanel
 {
 public:
-    using BasePanel::BringIn;
     static std::string LastSaveInWords();
     void Bind(engine::Binder& layout) override;
-    void BringIn(bool calledByManager) override;
+    void RefreshPanel() override;
 };
 
 class GraphicsSettingsPanel : public BasePanel
