@@ -100,7 +100,7 @@ void PlayerDataCard::SetPlayer(Player* player, bool opensProfile)
     card["who"]["caption"].Term("CardAgeAndNation", player->GetAge(), Utils::GetNationality(player->_countryID));
     card["rating"]["text"].Style(StatsChangeManager::QueryStatChange("overall", player->_pID));
     card["arrow"].Show(opensProfile);
-    card["status"].Show(player->GetClub() && player->GetContractStatus() != ContractStatus::UnderContract);
+    card["status"].Show(player->GetClub());
     card["status"].As<ContractStatusColour>().SetContractStatus(player);
     card["captain"].Show(player->IsCaptain());
     ShowAbsences(card, *player);
@@ -127,7 +127,6 @@ void StaffMailDataCard::SetStaff(Staff* staff)
     });
     card["who"]["caption"].Term("CardAgeAndNation", staff->GetAge(), Utils::GetNationality(staff->_countryID));
     card["role"].Text(StaffNotes::TitleOf(*staff));
-    card["status"].Show(staff->GetContractStatus() != ContractStatus::UnderContract);
     card["status"].As<ContractStatusColour>().SetContractStatus(staff);
     card["rating"].Value(staff->GetRating());
     card["employer"].Show(club);
