@@ -73,13 +73,10 @@ void GKPenalty(HVQPlayer& p)
 }
 }
 
-/// On the line from the ball between the posts, a little off his own, and the nearer the post the wider the ball. At a
-/// corner, which nobody shoots, he is in the middle.
+/// On the line from the ball between the posts, a little off his own, and the nearer the post the wider the ball.
 Vector3 Goalie::GK_Position(const HVQPlayer& p, Vector3 ball)
 {
     const float line = p.team->DefendingGoalPosition().z + YARDS(0.25f) * p.fAttackDir;
-    if (Match::GetState() == EMatchState::CORNER)
-        return {std::copysign(YARDS(0.5f), ball.x), 0, line + YARDS(0.75f) * p.fAttackDir};
     const Vector3 nearPost(ball.x > 0 ? Pitch::kPost : -Pitch::kPost, 0, line), farPost(-nearPost.x, 0, line);
     const Vector3 level = ball + DistanceToXZ(ball, nearPost) * Normalized(OnGround(farPost - ball));
     const float across = 1 - std::min(0.64f, (std::abs(ball.x) + YARDS(8)) / YARDS(16));
