@@ -6,7 +6,6 @@
 #include "world/persistence/data_manager.h"
 #include "world/records/club.h"
 #include "world/records/staff.h"
-#include "world/user/rud_user.h"
 #include "world/util/utils.h"
 
 #include <numeric>
@@ -49,9 +48,6 @@ int FansLostByRelegation(const Club& club)
         return 4 * tenth;
     return club._tier <= 8 ? 3 * tenth : 0;
 }
-
-/// They take it to heart where the user is to thank or to blame.
-bool IsUsersDoing(const Club& club) { return &club == MyClub() && User().HasPartInSeason(); }
 }
 
 bool Club::CheckForPromotion() const
@@ -83,7 +79,7 @@ void Club::Promote(int newTier)
     if (Staff* manager = GetStaffMember(StaffType::Manager))
         ++manager->_careerStats._promotions;
 
-    AdjustFanbase(IsUsersDoing(*this) ? FansForPromotion(*this) : _fanbase / 10);
+    AdjustFanbase(this == MyClub() ? FansForPromotion(*this) : _fanbase / 10);
 
     _financeController->SetSupplementaryPayment(0);
     if (const League* league = CompetitionManager::GetLeague(_countryID, newTier))
@@ -103,7 +99,7 @@ void Club::Relegate(bool twoLeagueRelegation)
     if (Staff* manager = GetStaffMember(StaffType::Manager))
         ++manager->_careerStats._relegations;
 
-    AdjustFanbase(IsUsersDoing(*this) ? -FansLostByRelegation(*this) : -(_fanbase / 10));
+    AdjustFanbase(this == MyClub() ? -FansLostByRelegation(*this) : -(_fanbase / 10));
     _expectedRank = 1;
     _staffController->AdjustStaffRatings(-3, -2);
     ResetJobDifficulty();
