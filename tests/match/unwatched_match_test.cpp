@@ -121,10 +121,11 @@ TEST_F(UnwatchedMatch, BansAPlayerForHisFifthYellowCard)
         player->_lastMatchStats._yellowCards = now;
         return player;
     };
-    const Player *fifth = book(1, 4, 1), *tenth = book(2, 9, 1), *sixth = book(3, 5, 1), *clean = book(4, 5, 0);
+    const Player *fifth = book(1, 4, 1), *tenth = book(2, 9, 1), *sixth = book(3, 5, 1), *clean = book(4, 5, 0),
+                 *sentOff = book(5, 3, 2);
     squad.PostMatchUpdate(league, 5400, nullptr, 0);
     EXPECT_EQ(std::tuple(fifth->GetBanDuration(league), tenth->GetBanDuration(league)), std::tuple(1, 2));
-    EXPECT_FALSE(sixth->IsSuspended(league) || clean->IsSuspended(league));
+    EXPECT_FALSE(sixth->IsSuspended(league) || clean->IsSuspended(league) || sentOff->IsSuspended(league));
 }
 
 TEST_F(UnwatchedMatch, FindsAWinnerWhereOneIsNeeded)

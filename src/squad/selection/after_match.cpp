@@ -71,7 +71,9 @@ void SquadController::PostMatchUpdate(CompetitionID compID, int matchDuration, P
                 if (player && HasPlayed(*player))
                 {
                     player->UpdateSeasonStats(wasLeague, player == starPlayer, matchDuration);
-                    BanForYellowCards(*player);
+                    // A starter who is sent off for his second one has his ban already.
+                    if (list == &_lastStartingSubs || player->_lastMatchStats._yellowCards == 1)
+                        BanForYellowCards(*player);
                 }
     }
     for (const Player* player : _allPlayers)
