@@ -24,7 +24,7 @@ endfunction()
 tests(engine_tests FOLDERS engine LINKS display NEEDS pictures)
 tests(pitch_tests FOLDERS pitch LINKS pitch_spectator NEEDS pitch_data)
 tests(rules_tests FOLDERS ${rules_folders} service tools LINKS seasons world_maker NEEDS world corvallen_service)
-tests(screens_tests FOLDERS ${screens_folders} app LINKS app pitch_spectator NEEDS corvallen corvallen_service)
+tests(screens_tests FOLDERS ${screens_folders} app LINKS app pitch_spectator world_maker NEEDS corvallen corvallen_service)
 if(CORVALLEN_SANITIZE) # these draw through the same driver as engine_tests
   target_sources(corvallen PRIVATE tests/engine/display/driver_leaks.cpp)
   target_sources(screens_tests PRIVATE tests/engine/display/driver_leaks.cpp)

@@ -4,6 +4,7 @@
 #include "engine/text/terms.h"
 #include "match/day/match_day_controller.h"
 #include "match/match_day.h"
+#include "names.h"
 #include "screens/match_day/live/active_match_panel.h"
 #include "screens/match_day/live/rated_elevens.h"
 #include "screens/match_day/widgets/match_players.h"
@@ -97,15 +98,17 @@ TEST_F(LiveScreen, CountsNoShotBeforeThePictureHasToldWhatComesOfIt)
 
 TEST_F(LiveScreen, RatesAllPlayersByTheirWholeNamesAndNobodyOverAnother)
 {
+    const NameBook names(engine::Files::ShippedFolder() / "names");
+    std::set<std::pair<std::size_t, std::string>> surnames;
+    for (const Country nation : names.Nations())
+        for (const std::string& surname : names.Of(nation).surnames)
+            surnames.emplace(surname.size(), surname);
     for (const char* size : {"360x640", "1024x600", "1280x720", "1920x1080"})
     {
         Play(fmt::format("size {}\n screen ActiveMatch_Panel:ratings", size));
         RatedElevens& rated = *PanelManager::Get<ActiveMatch_Panel>()->GetNode().GetAllBelow<RatedElevens>().front();
         const auto players = rated.GetNode().GetAllBelow<MatchPlayerDisplay>();
         ASSERT_EQ(players.size(), 22u);
-        std::set<std::pair<std::size_t, std::string>> surnames;
-        for (const Player* player : DataManager::Instance()->Players)
-            surnames.emplace(player->GetSurnameOnly().size(), player->GetSurnameOnly());
         auto longest = surnames.rbegin();
         for (MatchPlayerDisplay* player : players)
             View(*player).Text((longest++)->second);
@@ -136,7 +139,8 @@ TEST_F(LiveScreen, RatesAllPlayersByTheirWholeNamesAndNobodyOverAnother)
 
 TEST_F(LiveScreen, TellsOnceAMatchWhatTheLettersOfTheShotMapMean)
 {
-    Play("screen ActiveMatch_Panel:shots\n see \"S = shot\"\n wait 9\n miss \"S = shot\"");
+    KickOff("manager");
+    Play("push #heatMap until \"S = shot\"\n wait 9\n miss \"S = shot\"");
     for (int map = 0; map < 5; ++map)
         Play("tap #heatMap");
     Play("see \"Shot map\"\n miss \"S = shot\"");

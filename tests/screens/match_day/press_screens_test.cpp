@@ -25,7 +25,8 @@ TEST_F(PressScreens, EachSnubCostsOnceHoweverOftenHeTaps)
 TEST_F(PressScreens, WhoIsInAHurryLeavesAnInterviewAtOnce)
 {
     Play("size 360x640\nscreen PMPressConference_Panel\ntap #answers/advance\ntap Continue\nuntil Sports Press\n"
-         "wait 0.5\ntap Continue\nuntil @PMResults_Panel");
+         "remember SPEAKER #page.subtitle\nwait 0.5\ntap Continue\nwait 0.5\nmiss $SPEAKER\n"
+         "push Continue until @PMResults_Panel");
 }
 
 TEST_F(PressScreens, WhoComesForACaretakerIsNotCalledTheManager)

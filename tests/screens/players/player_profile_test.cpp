@@ -1,4 +1,5 @@
 #include "driven_test.h"
+#include "finance/finance_controller.h"
 #include "messages/dialogues/dialogues.h"
 #include "show/players.h"
 #include "squad/planning/squad_advice.h"
@@ -54,6 +55,7 @@ TEST_F(PlayerProfileScreen, WhoPaysForAHearingHearsAtOnceWhatFollows)
 {
     Play("career coach 2026-07-06\n push #primary #answers/button until #advance");
     User()._directorsPoints = 50;
+    MyClub()->_financeController->_transferBudget = 50'000'000; // or the director can't afford anybody
     using Answer = Player::ClubApproachResponse;
     const std::vector<Player*> doubters = PlayersWho([](Player& he) {
         return he.GetClub() && he.GetClub() != MyClub() && !he.IsOnLoan() && !he.IsTransferLocked() &&

@@ -14,6 +14,7 @@ protected:
 
 private:
     void Refresh() override;
+    void FitIn();
 
     engine::Subscription _resized;
     bool _flipped = false;

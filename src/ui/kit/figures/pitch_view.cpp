@@ -29,14 +29,16 @@ struct Standing
 /// Two who are in each other's way each step aside by the shorter way, and from exactly the same line to either side of
 /// it. All move at once, so a shape stays symmetrical. In a line that is too long for the pitch that frees nobody: then
 /// whoever is hemmed in most leaves it by the longer way, and two rounds let the others close up before the next does.
+/// Where that goes round in circles, some do so by lot.
 void StepApart(std::vector<Standing>& all, glm::vec2 pitch)
 {
-    constexpr int kMostRounds = 1000, kPatience = 200;
+    constexpr int kMostRounds = 4000, kPatience = 200, kLots = 11;
     constexpr float kOvershoot = 0.3f;
     float deepest = 1;
     for (int round = 0; round < kMostRounds && deepest > 0; ++round)
     {
-        const bool isStuck = round >= kPatience && round % 3 == 0;
+        const int patienceLost = round / kPatience;
+        const bool isStuck = patienceLost > 0 && round % 3 == 0;
         const float deep = std::exchange(deepest, 0.0f) / 2;
         const std::vector<Standing> before = all;
         for (std::size_t one = 0; one < all.size(); ++one)
@@ -48,7 +50,10 @@ void StepApart(std::vector<Standing>& all, glm::vec2 pitch)
                 if (one == other || depth <= 0)
                     continue;
                 deepest = std::max(deepest, depth);
-                const bool leavesLine = isStuck && depth >= deep;
+                const bool isNext = patienceLost % 2 == 1
+                                        ? depth >= deep
+                                        : (round / 3 * 7 + static_cast<int>(one + other) * 5) % kLots == 0;
+                const bool leavesLine = isStuck && isNext;
                 const int axis = (overlap.x < overlap.y) != leavesLine ? 0 : 1;
                 glm::vec2 step(0);
                 const bool isFirst = away[axis] != 0 ? away[axis] < 0 : one < other;
