@@ -11,6 +11,7 @@
 #include "squad/morale/board_mood.h"
 #include "squad/morale/club_mood.h"
 #include "squad/morale/user_morale_data.h"
+#include "staff/staff_controller.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 
@@ -147,14 +148,15 @@ void MoraleManager::UpdateFansConfidenceInYou(float confidenceChange)
         Move(&UserMoraleData::fansConfidenceInYou, confidenceChange);
 }
 
-/// Fans who lose their last faith at a match let the manager hear it.
+/// Fans who lose their last faith at a match let the manager hear it, if there is one.
 void MoraleManager::UpdateFansConfidenceInManager(float confidenceChange)
 {
     constexpr float kBoos = 24;
     if (MyClub() && Move(&UserMoraleData::fansConfidenceInManager, confidenceChange).FellBelow(kBoos) &&
         User().userMessageData.CanTriggerHeadline(NewsPaperHeadline::FansBooManager) &&
         FixtureManager::AnyRemainingSeasonFixtures() &&
-        FixtureManager::MatchPlayedInLastXDaysForClub(2, MyClub()->_clubID))
+        FixtureManager::MatchPlayedInLastXDaysForClub(2, MyClub()->_clubID) &&
+        !(HasHiredManager() && MyClub()->_staffController->IsVacant(StaffType::Manager)))
         Newspaper::SetPendingNewspaper(NewsPaperHeadline::FansBooManager, -1, {}, -1, -1, 1);
 }
 
