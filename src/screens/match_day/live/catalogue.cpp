@@ -25,7 +25,7 @@ static void ListLiveMatch(Catalogue& area)
 
     using Kind = MatchMoment::Kind;
     constexpr MatchDayStep kLive = MatchDayStep::Live;
-    constexpr MatchMoment kLate{.step = kLive, .minute = 75, .lead = 1};
+    constexpr MatchMoment kLate{.step = kLive, .minute = 75, .lead = 1}; // for a director: no injury calls him away
     const auto showTab = [](int tab) { return [tab](ActiveMatch_Panel& match) { View(match)["tabs"].Choose(tab); }; };
     // clang-format off
     area.Screen<ActiveMatch_Panel>(Layer::Main, SceneID::MatchDay).Before(MatchMoment{.step = kLive, .minute = 64, .lead = 1})
@@ -34,9 +34,9 @@ static void ListLiveMatch(Catalogue& area)
             .Then("push #dismissAdvice #proceed #advance until #scorerName").Then("wait 0.6")
         .Variant("card").Then("do match-red-card").Then("wait 0.3")
         .Variant("advice").Then("do match-advice").Then("wait 0.3")
-        .Variant("heat").Before(kLate).SetUp(showTab(2)).Then("tap #heatMap")
-        .Variant("shots").Before(kLate).SetUp(showTab(1)).Then("tap #heatMap").Then("tap #heatMap")
-        .Variant("players").Before(kLate).Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap")
+        .Variant("heat").From("director").Before(kLate).SetUp(showTab(2)).Then("tap #heatMap")
+        .Variant("shots").From("director").Before(kLate).SetUp(showTab(1)).Then("tap #heatMap").Then("tap #heatMap")
+        .Variant("players").From("director").Before(kLate).Then("tap #heatMap").Then("tap #heatMap").Then("tap #heatMap")
         .Variant("ratings").From("director").Before(kLate).Then("tap #heatMap")
         .Variant("shoot-out").Before(MatchMoment{kLive, Kind::CupFinal, MatchMoment::kInShootOut, 0})
         .Variant("over").Before(MatchMoment{kLive, Kind::Under23}).Then("tap #advance").Then("tap #advance").Then("back");
