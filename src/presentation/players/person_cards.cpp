@@ -100,7 +100,6 @@ void PlayerDataCard::SetPlayer(Player* player, bool opensProfile)
     card["who"]["caption"].Term("CardAgeAndNation", player->GetAge(), Utils::GetNationality(player->_countryID));
     card["rating"]["text"].Style(StatsChangeManager::QueryStatChange("overall", player->_pID));
     card["arrow"].Show(opensProfile);
-    card["status"].Show(player->GetClub());
     card["status"].As<ContractStatusColour>().SetContractStatus(player);
     card["captain"].Show(player->IsCaptain());
     ShowAbsences(card, *player);
