@@ -22,17 +22,12 @@
 
 namespace
 {
-/// A youth scout is only told where to look and for what.
 std::vector<View::Fact> FactsOfSearch(const UserPlayerSearchRequest& search)
 {
-    const View::Fact country{"ScoutCountry", BriefWords::Of(search._country)},
-        age{"MarketAge", BriefWords::OfAge(search._age, search._transferNotLoan)};
-    if (search._age == UserPlayerSearchRequest::Age::Academy)
-        return {country, age};
-    return {country,
+    return {{"ScoutCountry", BriefWords::Of(search._country)},
             {"ScoutDivision", BriefWords::OfTier(search._country, search.tier)},
             {"ScoutDeal", BriefWords::OfDeal(search._transferNotLoan)},
-            age,
+            {"MarketAge", BriefWords::OfAge(search._age, search._transferNotLoan)},
             {"MarketContract", BriefWords::Of(search._contractStatus)},
             {"MarketValue", BriefWords::OfLimit(search._maxPrice)},
             {"Wage_PW", BriefWords::OfLimit(search._maxWage)},
