@@ -140,8 +140,7 @@ const Player* SomebodyLeftOut(const SquadController& squad)
     const std::vector<Player*> leftOut = Those(squad._allPlayers, [&](const Player& player) {
         const bool expectsToPlay =
             player._squadStatus == SquadStatus::FirstString || player._squadStatus == SquadStatus::Reserves;
-        return expectsToPlay && !player.IsInjured() && squad._matchSquad->PlayerIndex(&player) < 0 &&
-               !squad.WasPlayerInLastStartingEleven(&player);
+        return expectsToPlay && !player.IsInjured() && player._lastClubMatchStartTime < 0;
     });
     return Random::Between(0, 99) > 50 && !leftOut.empty() ? Random::AnyOf(leftOut) : nullptr;
 }
