@@ -238,7 +238,6 @@ void Club::CheckForMonthlyPressStatements(Date)
     else if (IsFrom(September, February) && isWobbling && ManagerOf(*this)._morale < 55 &&
              !memory.PressStatementStaffStrongTriggeredThisSeason)
         suggest(StaffStrongIntro, 2);
-    else if (IsFrom(October, April) && HasMatchesLeft(*this) && isWobbling &&
-             isFree(memory.PressStatementSquadBeliefTriggered))
+    else if (IsFrom(October, April) && isWobbling && isFree(memory.PressStatementSquadBeliefTriggered))
         suggest(SquadBeliefIntro, 2);
 }
