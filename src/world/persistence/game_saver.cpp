@@ -40,13 +40,14 @@ constexpr SideFile kSideFiles[] = {
     {"the career's memory", CareerFile::Save},
 };
 
-/// Restores a value at the end of a scope.
+/// Restores a value at the end of a scope, as it was then or when it was last kept.
 template <class T>
 class Restore
 {
 public:
     explicit Restore(T& value) : _value(value), _before(value) {}
     ~Restore() { _value = std::move(_before); }
+    void Keep() { _before = _value; }
 
 private:
     T& _value;
@@ -70,6 +71,7 @@ void WriteWorld(DataManager& data, const std::string& folder)
     const Restore path(data.GlobalFilePath);
     data.GlobalFilePath = save.Place().string() + "/";
 
+    Restore lastSave(User().lastSaveDate), dayOfSave(User()._gameDate); // a save that fails is none
     User().lastSaveDate = Utils::ToLongDateString(DateManager::gameDate);
     data.SavePlayerListBinaryMemoryEfficient();
     data.SaveClubListBinaryMemoryEfficient();
@@ -81,6 +83,8 @@ void WriteWorld(DataManager& data, const std::string& folder)
             throw std::runtime_error(fmt::format("{} could not be written", file.what));
     Files::Write(save.Place() / save_slot::kNumber, save_slot::NextNumber(data.currentSaveSlot));
     save.Complete();
+    lastSave.Keep();
+    dayOfSave.Keep();
 }
 
 /// What a dropped career handed on waits for its heir, however often the career in the other slot is saved, and

@@ -369,8 +369,11 @@ TEST_F(Saves, ThatFailKeepTheOldOnes)
     Save(1);
     Save(2);
     const auto expectFailure = [this] {
+        const std::string lastSaved = user->_gameDate;
+        DateManager::SetDate(DateManager::gameDate.AddDays(1));
         EXPECT_THROW(Save(3), std::runtime_error);
         EXPECT_EQ(data->notice, engine::Terms::Get("SaveFailedOldSaveKept"));
+        EXPECT_EQ(user->_gameDate, lastSaved) << "the menu would call this day saved";
         EXPECT_FALSE(DataManager::savingInProgress);
     };
 
