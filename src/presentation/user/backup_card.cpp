@@ -93,7 +93,7 @@ void BackupCard::Refresh()
         card["where"].Term("BackupKeptAt", address);
     const std::string& player = CloudDataManager::backendPlayerID;
     card["who"].Show(isConnected && !player.empty());
-    card["who"].Term("AccountLoggedInAs", _email.empty() ? player : player + " - " + _email);
+    card["who"].Term("AccountNumber", _email.empty() ? player : player + " - " + _email);
 
     card["connect"].Show(!isConnected).Term(_state == State::LoggedOut ? "AccountConnect" : "AccountTryAgain");
     card["createAccount"].Show(isConnected && !CloudDataManager::hasLinkedEmailAddress);
