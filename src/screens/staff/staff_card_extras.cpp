@@ -75,6 +75,7 @@ std::vector<View::Fact> TacticsOf(const Staff& person)
     return facts;
 }
 
+/// A club counts from his first match.
 void ShowCareer(View card, const StaffCareerStats& career)
 {
     const int won = career._matchesWon, drawn = career._matchesDrawn, lost = career._matchesLost;
@@ -89,7 +90,7 @@ void ShowCareer(View card, const StaffCareerStats& career)
          {"StaffCups", career._cupsWon},
          {"StaffPromotions", career._promotions},
          {"StaffRelegations", career._relegations},
-         {"StaffClubsManaged", career._clubsManaged},
+         {"StaffClubsManaged", games ? career._clubsManaged : 0},
          {"StaffMonthlyAwards", career._managerOfTheMonthAwards}});
 }
 
