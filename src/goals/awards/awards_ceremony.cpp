@@ -59,8 +59,7 @@ std::string Slide::GetDisplayText() const
         return Terms::Get("Playeroftheyear");
     if (isContinued)
         return {};
-    const std::string wording = Wordings::Of("AwardsCountryIntro", static_cast<int>(country));
-    return Utils::StringFormat(Terms::Get(wording), Utils::GetCountryString(country));
+    return Utils::StringFormat(Terms::Get(Wordings::Next("AwardsCountryIntro")), Utils::GetCountryString(country));
 }
 
 Club* AwardsCeremony::WinnerOf(CompetitionID competition)
