@@ -41,21 +41,21 @@ static std::vector<View::Fact> OverviewOf(const BuildingSite& site)
 }
 
 /// As it will be asked of this user: in the club's cash, or where he can't choose that, in coins with a little cash.
-/// While another building has to grow first, that stands beneath.
+/// What is the board's to build costs him no coins. While another building has to grow first, that stands beneath.
 static void ShowNextPrice(View card, const BuildingSite& site)
 {
     using enum BuildingSite::State;
     const BuildingSite::State state = site.GetState();
-    const bool mustWait = state == NeedsAcademy || state == NeedsTrainingGround;
-    const bool isOneLevel = site.type != ConstructionType::seating && site.CanUserHandleUpgrade();
-    if (!card["next"].Show(isOneLevel && (state == Open || mustWait)).IsShown())
+    const bool hasPrice = site.type != ConstructionType::seating && state != Complete && state != BeingBuilt;
+    if (!card["next"].Show(hasPrice).IsShown())
         return;
     const FacilityUpgrade plan = site.Plan(site.Level() + 1);
-    card["cash"].Show(plan.HasCashPrice()).Money(plan.cost);
-    card["inCoins"].Show(!plan.HasCashPrice());
+    const bool isInCash = plan.HasCashPrice() || !site.CanUserHandleUpgrade();
+    card["cash"].Show(isInCash).Money(plan.cost);
+    card["inCoins"].Show(!isInCash);
     card["coins"].Coins(plan._coinCost);
-    card["clubPays"].Show(!plan.HasCashPrice()).Money(plan.discountedCost);
-    card["obstacle"].Show(mustWait).Text(BuildingViews::ObstacleAt(site));
+    card["clubPays"].Show(!isInCash).Money(plan.discountedCost);
+    card["obstacle"].Show(state != Open).Text(BuildingViews::ObstacleAt(site));
 }
 
 /// Ordered and hurried as at the ground, where the seats can also be had several steps at a time.
