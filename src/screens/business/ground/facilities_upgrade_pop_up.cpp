@@ -85,11 +85,9 @@ void FacilitiesUpgradePopUp::ShowPrices(View screen) const
     screen["consequences"].Facts(BuildingViews::Consequences(site, upgradeToLevel));
 
     screen["cash"].Show(plan.HasCashPrice());
-    if (User().userRole == UserRole::Chairman)
-        screen["cashTerms"].Term("DevelopmentWBankBalance", money(plan.cost),
-                                 money(site.club._financeController->_balance));
-    else
-        screen["cashTerms"].Term("DevelopmentWAvailableFunds", money(plan.cost), money(site.FundsOnShow()));
+    const bool isOwner = User().userRole == UserRole::Chairman;
+    screen["cashTerms"].Term(isOwner ? "DevelopmentWBankBalance" : "DevelopmentWAvailableFunds", money(plan.cost),
+                             money(isOwner ? site.club._financeController->_balance : site.FundsOnShow()));
     screen["payCash"].Term("DevelopmentConfirmation", money(plan.cost)).Usable(isFree && plan.CanAffordUpgrade());
     screen["noCash"].Show(isFree && (!plan.CanAffordUpgrade() || plan.cost > site.FundsOnShow()));
     screen["noCash"].Text(
