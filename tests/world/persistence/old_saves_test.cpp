@@ -77,8 +77,7 @@ TEST_F(OldSaves, LoadAndPlayOn)
 
         if (packed == OfThisVersion())
         {
-            Json before = Words();
-            before.erase("Career.txt Upgrades"); // when the shop would sell things again, which it always does now
+            const Json before = Words();
             data->SaveGame();
             for (const Json& change : Json::diff(before, Words()))
                 EXPECT_EQ(change["op"], "add") << "A career loses this by being loaded: " << change;
