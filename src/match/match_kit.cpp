@@ -11,8 +11,8 @@
 
 namespace
 {
-constexpr float kLeastDifference = 0.8f, kLeastFromTheStands = 0.7f,
-                kLeastFromAfar = 0.3f; // of red, green and blue together
+// Of red, green and blue together.
+constexpr float kLeastDifference = 0.8f, kLeastFromTheStands = 0.7f, kLeastFromAfar = 0.3f;
 constexpr int kStrips = 6;
 constexpr Color kKitWhite{0.96f, 0.96f, 0.96f}, kKitBlack{0.08f, 0.08f, 0.1f};
 
@@ -45,27 +45,17 @@ float Difference(const MatchKit& one, const MatchKit& other)
 }
 
 /// Across the pitch a pattern runs together: blue and white stripes pass for a sky blue shirt.
-Color FromAfar(const MatchKit& kit)
-{
-    return Blend(kit.color1, kit.color2, static_cast<float>(StripsOfSecondColour(kit)) / kStrips);
-}
-
 bool PassesFor(const MatchKit& plain, const MatchKit& pattern)
 {
-    return StripsOfSecondColour(plain) == 0 && Difference(plain.color1, FromAfar(pattern)) < kLeastFromAfar;
-}
-
-/// To whoever can't tell red from green, pink is a pale blue.
-bool AreAlikeToSomeEyes(Color one, Color other)
-{
-    constexpr float kLeast = 0.12f;
-    return std::abs(0.3f * (one.r - other.r) + 0.7f * (one.g - other.g)) + std::abs(one.b - other.b) < kLeast;
+    const float share = static_cast<float>(StripsOfSecondColour(pattern)) / kStrips;
+    return StripsOfSecondColour(plain) == 0 &&
+           Difference(plain.color1, Blend(pattern.color1, pattern.color2, share)) < kLeastFromAfar;
 }
 
 bool AreAlike(const MatchKit& one, const MatchKit& other)
 {
     return MatchKit::ColorClash(one.color1, other.color1) || Difference(one, other) < kLeastFromTheStands ||
-           PassesFor(one, other) || PassesFor(other, one) || AreAlikeToSomeEyes(FromAfar(one), FromAfar(other));
+           PassesFor(one, other) || PassesFor(other, one);
 }
 
 /// Men in beige would seem to wear nothing, so in a match that is a pale yellow.
