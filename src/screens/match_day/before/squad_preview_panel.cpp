@@ -48,7 +48,7 @@ void SquadPreviewPanel::SetTeam(int team)
         screen["lineUp"].Text(formation);
     screen["advance"].Term(hasHosts ? "OnToTheVisitors" : "Continue");
     screen.As<FormationPitch>().ShowEleven(side.GetFormation(true), side._activePlayers);
-    BringInShirts();
+    BringInEleven();
     if (screen["manager"].Show(side._manager).IsShown())
         screen["manager"].Text(side._manager->_name)["caption"].Text(StaffNotes::TitleOf(*side._manager));
     screen["managerAvatar"].As<Avatar>().SetFromStaff(side._manager);
@@ -67,18 +67,18 @@ void SquadPreviewPanel::SetTeam(int team)
 }
 
 /// One by one, from the goalkeeper to the strikers.
-void SquadPreviewPanel::BringInShirts()
+void SquadPreviewPanel::BringInEleven()
 {
     constexpr float kSecondsBetween = 0.12f;
     float delay = 0;
     for (const PlayerDropZone* zone : View(*this).As<FormationPitch>().Zones())
     {
-        engine::Node& shirt = zone->GetMarker().GetNode();
-        auto* entrance = shirt.Get<UIPopupAnimator>();
-        UIPopupAnimator& popUp = entrance ? *entrance : shirt.Add<UIPopupAnimator>();
+        engine::Node& marker = zone->GetMarker().GetNode();
+        auto* entrance = marker.Get<UIPopupAnimator>();
+        UIPopupAnimator& popUp = entrance ? *entrance : marker.Add<UIPopupAnimator>();
         popUp.animationDuration = kSecondsBetween;
         popUp.startDelay = delay += kSecondsBetween;
-        View(shirt).Show(false).Show(zone->GetPlayer());
+        View(marker).Show(false).Show(zone->GetPlayer());
     }
 }
 

@@ -23,7 +23,7 @@ protected:
 private:
     bool IsHome() const { return _step == MatchDayStep::HomeLineUp; }
     SFX GetLineCommentary() const;
-    void BringInShirts();
+    void BringInEleven();
     void ShowCountdown();
     void StopSpeech();
 

@@ -27,7 +27,7 @@ void FormationPitch::Created()
     _resized = Get<engine::Rect>()->Resized.Subscribe([this] { FitIn(); });
 }
 
-/// Large shirts need room for six lines of five.
+/// Large places need room for six lines of five.
 void FormationPitch::FitIn()
 {
     const glm::vec2 size = Get<engine::Rect>()->Size();

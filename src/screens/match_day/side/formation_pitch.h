@@ -4,8 +4,7 @@
 
 #include <span>
 
-/// `<formation-pitch/>`: eleven shirts in a formation, on any screen. It turns and grows with the room that it is
-/// given.
+/// `<formation-pitch/>`: an eleven in its formation, on any screen. It turns and grows with the room that it is given.
 class FormationPitch : public engine::Component
 {
 public:

@@ -22,13 +22,15 @@ void Dress(View marker, const Player& player, SelectionState state)
     if (!isMatchDay)
         return marker["shirt"].As<KitColorer>().SetFromPlayer(&player);
     MatchLook::Portrait(marker["face"], player);
-    marker["number"].Text(player._shirtNumber > 0 ? std::to_string(player._shirtNumber) : "");
-    if (const MatchKit kit = MatchLook::KitOf(player);
-        state != SelectionState::StartingEleven && player._position != PlayingPosition::GK)
+    const MatchKit kit = MatchLook::KitOf(player);
+    const Ink shirt = Solid(kit.color1);
+    const View number = marker["number"].Show(player._shirtNumber > 0).Text(player._shirtNumber).Tone(shirt);
+    number["text"].Tone(SeenOn(shirt, Solid(kit.color2), 0.3f));
+    if (state != SelectionState::StartingEleven && player._position != PlayingPosition::GK)
         marker["face"].As<Avatar>().SetPlayerClothes(1, kit.color1, kit.color2);
 }
 
-/// There is room for one sign on a shirt: the most urgent.
+/// There is room for one sign: the most urgent.
 void ShowSign(View sign, const Player& player, PositionFit fit, bool isInMatch)
 {
     if (isInMatch && player._lastMatchStats._redCards > 0)

@@ -11,7 +11,7 @@
 
 using Known = PlayerSelectMarker::Known;
 
-/// Large shirts need room for four abreast.
+/// Large places need room for four abreast.
 void TeamBoard::Created()
 {
     engine::Rect& others = View(*this)["others"].As<engine::Rect>();

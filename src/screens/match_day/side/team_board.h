@@ -3,7 +3,7 @@
 #include "screens/match_day/side/formation_pitch.h"
 #include "ui/kit/view.h"
 
-/// `<team-board>`: the pitch, the bench and those who are left out. A shirt is dragged to another place, or one is
+/// `<team-board>`: the pitch, the bench and those who are left out. A player is dragged to another place, or one is
 /// tapped and then the other; whether the move is allowed is for the screen's rules to say.
 class TeamBoard : public engine::Component
 {
@@ -48,7 +48,7 @@ private:
     engine::Subscription _resized;
 };
 
-/// `<player-info/>`: what the shirt has no room for.
+/// `<player-info/>`: what his place has no room for.
 class PlayerInfoView : public engine::Component
 {
 public:
