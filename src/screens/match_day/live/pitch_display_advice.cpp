@@ -25,7 +25,7 @@ void PitchDisplay_Advice::PanelBringIn()
     MatchDisplayPanel::PanelBringIn();
     _listening += _engine->AdviceEvent.Subscribe([this](auto... advice) { ShowAdviceDisplay({advice...}); });
     _listening += _engine->SkipMatch_Event.Subscribe([this] { DoDismiss(); });
-    _listening += _engine->EndOfHalf_Event.Subscribe([this](int) { DoDismiss(); });
+    _listening += _engine->EndOfHalf_Event.Subscribe([this](int) { OnDismissRequest(); });
     _listening += _engine->MatchEnded_Event.Subscribe([this] { DoDismiss(); });
 }
 
@@ -63,10 +63,7 @@ void PitchDisplay_Advice::Step()
     const int shown = static_cast<int>(_secondsLeft);
     _secondsLeft -= static_cast<float>(engine::Time::UnscaledFrameSeconds());
     if (_secondsLeft <= 0)
-    {
-        DoDismiss();
-        SoundManager::Get().PlaySoundEffect(SFX::buttonclick);
-    }
+        OnDismissRequest();
     else if (CanActionAdvice())
     {
         View(*this)["timeLeft"].Value(_secondsLeft / _seconds);
@@ -89,6 +86,14 @@ void PitchDisplay_Advice::DoDismiss()
     _advice.reset();
     View(*this).Mark("advised", false)["advice"].Show(false);
     GetNode().GetAbove<ActiveMatch_Panel>()->ShowControls();
+}
+
+void PitchDisplay_Advice::OnDismissRequest()
+{
+    if (!_advice)
+        return;
+    DoDismiss();
+    SoundManager::Get().PlaySoundEffect(SFX::buttonclick);
 }
 
 void PitchDisplay_Advice::OnClick(MatchAdviceType adviceType)

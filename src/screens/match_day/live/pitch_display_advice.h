@@ -14,6 +14,8 @@ public:
     void ShowAdviceDisplay(const UpcomingAdvice& advice);
     void OnActionRequest();
     void DoDismiss();
+    /// With a click, as no button does it.
+    void OnDismissRequest();
     bool CanActionAdvice() const { return _advice && _advice->IsActionable() && !_advice->forceClickThrough; }
 
 protected:
