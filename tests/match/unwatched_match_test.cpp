@@ -123,8 +123,13 @@ TEST_F(UnwatchedMatch, BansAPlayerForHisFifthYellowCard)
     };
     const Player *fifth = book(1, 4, 1), *tenth = book(2, 9, 1), *sixth = book(3, 5, 1), *clean = book(4, 5, 0),
                  *sentOff = book(5, 3, 2);
+    Player& substitute = *squad._lastStartingSubs.front();
+    substitute._lastClubMatchStartTime = 3000;
+    substitute._seasonStats._yellowCards = 3;
+    substitute._lastMatchStats._yellowCards = 2;
     squad.PostMatchUpdate(league, 5400, nullptr, 0);
     EXPECT_EQ(std::tuple(fifth->GetBanDuration(league), tenth->GetBanDuration(league)), std::tuple(1, 2));
+    EXPECT_TRUE(substitute.IsSuspended(league)) << "also when he was sent off for the fifth";
     EXPECT_FALSE(sixth->IsSuspended(league) || clean->IsSuspended(league) || sentOff->IsSuspended(league));
 }
 

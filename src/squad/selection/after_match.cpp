@@ -71,7 +71,8 @@ void SquadController::PostMatchUpdate(CompetitionID compID, int matchDuration, P
                 if (player && HasPlayed(*player))
                 {
                     player->UpdateSeasonStats(wasLeague, player == starPlayer, matchDuration);
-                    // A starter who is sent off for his second one has his ban already.
+                    // A starter who is sent off for his second one has his ban already. A substitute is banned for
+                    // both.
                     if (list == &_lastStartingSubs || player->_lastMatchStats._yellowCards == 1)
                         BanForYellowCards(*player);
                 }
