@@ -153,3 +153,18 @@ TEST_F(DialogueQueue, ItsFileIsReadInAnyOrderAndRefusedWhenDamaged)
     TickerTapeList::Load(std::nullopt);
     EXPECT_TRUE(TickerTapeList::tickerMessages.empty());
 }
+
+TEST_F(DialogueQueue, WhatAnOlderGameToldOfSeveralPlayersAtOnceIsToldOfEach)
+{
+    for (const int number : {5, 6})
+        AddPlayer(number, &club);
+    for (const Kind kind : {Kind::SportsScientistPlayerFitnessLow, Kind::PlayerInjured1, Kind::InjuredOnDuty})
+    {
+        for (Player* player : club._squadController->GetPlayers())
+            player->_injuryIndex = kind == Kind::SportsScientistPlayerFitnessLow ? -1 : 1;
+        TickerTapeList::Load(fmt::format(
+            R"({{"$values":[{{"staffID":7,"playerID":-1,"clubID":-1,"agent":-1,"panelType":{},"stringParam":"5,6,"}}]}})",
+            static_cast<int>(kind)));
+        EXPECT_EQ(ReadAll(), Kinds(2, kind));
+    }
+}

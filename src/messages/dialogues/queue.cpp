@@ -13,6 +13,7 @@
 #include "world/util/debug_manager.h"
 
 #include <algorithm>
+#include <sstream>
 
 namespace
 {
@@ -240,15 +241,29 @@ bool TickerTapeList::Save()
     return DataManager::Instance()->WriteDataFile(kFileName, engine::ToJson(unanswered));
 }
 
+/// Older games told in one message of all who were hurt or tired, by their numbers.
+static void AddOneByOne(TickerTapeEntry report, std::vector<TickerTapeEntry>& queue)
+{
+    std::istringstream players(std::exchange(report.stringParam, {}));
+    for (char comma = 0; players >> report.param1 >> comma; ++report.wording)
+        queue.push_back(report);
+}
+
 void TickerTapeList::Load(const std::optional<std::string>& file)
 {
-    std::vector<TickerTapeEntry> queue;
+    using enum TickerTapePanelType;
+    constexpr std::array kOfOnePlayer = {PlayerInjured1, InjuredOnDuty, SportsScientistPlayerFitnessLow};
+    std::vector<TickerTapeEntry> saved, queue;
     if (file)
-        engine::FromJson(*file, queue);
-    for (const TickerTapeEntry& entry : queue)
+        engine::FromJson(*file, saved);
+    for (const TickerTapeEntry& entry : saved)
         if (!engine::IsMember(entry.panelType))
             throw std::runtime_error(
                 fmt::format("{} holds a message of the unknown kind {}", kFileName, engine::NameOf(entry.panelType)));
+        else if (!entry.stringParam.empty() && std::ranges::count(kOfOnePlayer, entry.panelType) > 0)
+            AddOneByOne(entry, queue);
+        else
+            queue.push_back(entry);
     ClearAllMessages();
     tickerMessages = std::move(queue);
 }
