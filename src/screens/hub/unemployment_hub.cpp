@@ -61,7 +61,8 @@ void UnemploymentHub::ShowWorld()
 {
     const View screen = *this;
     UserSummary::Show(screen["user"]);
-    const bool areDoorsOpen = JobApplication::AreBoardsSeeingAnybody() && !JobApplication::MayChooseAnyClub();
+    const bool mayChoose = JobApplication::MayChooseAnyClub(), isFree = User().playingAnyClubMode;
+    const bool areDoorsOpen = JobApplication::AreBoardsSeeingAnybody() && !mayChoose;
     screen["openDays"].Show(areDoorsOpen);
     HomeTiles::RefreshInbox(screen["inboxTile"]);
     const int daysSinceLastJob = JobApplication::GetTimeInMostRecentJob();
@@ -79,17 +80,17 @@ void UnemploymentHub::ShowWorld()
     const bool areAdvertsRead = !IsFootballRole(User().userRole); // clubs look for their managers without one
     screen["adverts"].Show(areAdvertsRead);
     screen["search"]
-        .Show(!areAdvertsRead || User().playingAnyClubMode)
-        .Term(User().playingAnyClubMode ? "HubWouldHaveYouHint" : "HubOutOfReachHint");
+        .Show(isFree || !(areAdvertsRead || mayChoose))
+        .Term(isFree ? "HubWouldHaveYouHint" : "HubOutOfReachHint");
     screen["vacancies"].Rows(JobBoard::Vacancies(), showClub);
-    const bool isFree = User().playingAnyClubMode, isOver = GameController::HasCareerEnded();
+    const bool isOver = GameController::HasCareerEnded();
     screen["findJob"].Show(!isOver);
     screen["advance"].Style(isOver ? "primary" : "");
     screen["others"]
         .Show(!isOver && !_others.empty() && !areDoorsOpen)
-        .Term(isFree                               ? "HubWouldHaveYou"
-              : JobApplication::MayChooseAnyClub() ? "JobsAnyClub"
-                                                   : "HubOutOfReach");
+        .Term(isFree      ? "HubWouldHaveYou"
+              : mayChoose ? "JobsAnyClub"
+                          : "HubOutOfReach");
     for (const char* list : {"outOfReach", "withinReach"})
         screen[list].Rows(_others, showClub);
 }
