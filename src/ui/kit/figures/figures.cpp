@@ -70,7 +70,7 @@ engine::Color Bar::FillColor() const
     if (!_graded)
         return _fill.Get();
     constexpr float kBad = 0.3f;
-    const float share = Share(), fair = _goodFrom > 0.7 ? 0.75f : 0.625f; // what has to be higher turns green later
+    const float share = Share(), fair = _goodFrom > 0.7 ? 0.75f : 0.625f;
     if (share < fair)
         return Blend(engine::Theme::Get("bad"), engine::Theme::Get("warn"),
                      std::max(share - kBad, 0.0f) / (fair - kBad));

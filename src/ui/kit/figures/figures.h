@@ -23,7 +23,7 @@ public:
     void SetValue(std::optional<double> value) override { _value = value.value_or(_lowest); }
     void SetRange(double lowest, double highest) override;
     float Share() const;
-    /// The share from which on it is good.
+    /// What has to be higher to be good turns green later.
     void GradeFrom(double good) { _goodFrom = good; }
     /// For two sides that have colours of their own.
     void SetSides(engine::Color home, engine::Color away) { _sides = {home, away}; }
