@@ -421,6 +421,11 @@ TEST_F(ClubsYear, EachThingIsSaidOnItsDay)
         us.SetCurrentRank(rank);
         EXPECT_THAT(on(Date(2026, 12, 2)), Contains(std::string("BoardProgress") + verdict + "Dec"));
     }
+    League* own =
+        std::exchange(us._currentLeague, CompetitionManager::GetLeagueByID(CompetitionID::NetherlandsLeague2));
+    us._expectedRank = us._leagueRank = static_cast<std::int8_t>(us._currentLeague->GetTeamCount());
+    EXPECT_THAT(on(Date(2026, 12, 2)), Contains("BoardProgressConcernsDec")) << "last, though nobody goes down";
+    us._currentLeague = own;
 
     EXPECT_THAT(on(Date(2027, 5, 31)), Contains("AcademyManagerRemind")) << "long after the last match";
 
