@@ -155,6 +155,8 @@ TEST_F(Negotiations, ThePriceStaysInItsPlaceWhileAnOfferIsHeard)
             const float place = price.WorldPosition().y;
             Play("until #accept");
             EXPECT_NEAR(price.WorldPosition().y, place, 1) << language << " at " << size;
+            Play("tap #fee/more");
+            EXPECT_NEAR(price.WorldPosition().y, place, 12) << "+ stays under the thumb";
             page.Dismiss();
             Play("wait 1");
         }

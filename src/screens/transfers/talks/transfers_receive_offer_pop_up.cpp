@@ -87,7 +87,7 @@ void TransfersReceiveOfferPopUp::ShowTalks()
     const int left = _talks->GetLeftForClub(); // a chairman's own money; the others hear what the board keeps
     if (screen["left"].Show(left > 0 && User().userRole == UserRole::Chairman).IsShown())
         screen["left"].Term("TalksLeftForClub", Cash(left));
-    screen["request"].Show(isAsking);
+    screen["request"].Show(_talks->isAdjustable).Usable(isAsking);
     screen["talks"]["close"].Show(_talks->CanWait());
     const bool isOpen = !_talks->backButton.empty();
     screen["accept"].Style(isAsking ? "" : isOpen ? "primary deliberate" : "primary");
