@@ -8,7 +8,6 @@
 #include "messages/samples/samples.h"
 #include "messages/ticker_tape_entry.h"
 #include "messages/well_written.h"
-#include "world/avatar_seed.h"
 #include "world/records/fixture.h"
 #include "world/records/player.h"
 #include "world/small_world.h"
@@ -162,14 +161,11 @@ TEST_F(PaperRound, SaysGoodbyeToTheManWhoRetiredAndNotToWhoeverHasHisRecordNow)
     EXPECT_TRUE(page.photo.IsEmpty());
 }
 
-TEST_F(PaperRound, ShowsOurChairmanAtNoOtherClubsTakeover)
+TEST_F(PaperRound, ShowsTheBoardOfTheClubThatHasChangedHands)
 {
     const Club& sold = AddClub(16);
-    ASSERT_EQ(AvatarSeed::GetSeedForBoard(&sold), AvatarSeed::GetSeedForBoard(&us));
-    EXPECT_FALSE(FrontPage::Of({Headline::NewBoard, sold._clubID}).photo.boardOf);
-    const Club& alsoSold = AddClub(17);
-    EXPECT_EQ(FrontPage::Of({Headline::NewBoard, alsoSold._clubID}).photo.boardOf, &alsoSold);
-    EXPECT_EQ(FrontPage::Of({Headline::NewBoard, us._clubID}).photo.boardOf, &us);
+    EXPECT_EQ(FrontPage::Of({Headline::NewBoard, sold._clubID}).photo.boardOf, &sold);
+    EXPECT_EQ(FrontPage::Of({Headline::NewBoard, -1}).photo.boardOf, &us);
 }
 
 TEST_F(PaperRound, AsksTheCaptainWhileACaretakerIsInCharge)

@@ -10,7 +10,6 @@
 #include "staff/desk/staff_notes.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
-#include "world/avatar_seed.h"
 #include "world/date_manager.h"
 #include "world/records/club.h"
 #include "world/records/fixture.h"
@@ -172,13 +171,9 @@ NewsPhoto OfStaff1(const Story& story) { return {.staff = &AnyStaff(story.First(
 NewsPhoto OfBoard(const Story&) { return {.boardOf = &OurClub()}; }
 NewsPhoto OfFans(const Story&) { return {.fansOf = &OurClub()}; }
 NewsPhoto OfFans1(const Story& story) { return {.fansOf = &AnyClub(story.First())}; }
-/// Boards share a few faces. Where ours would seem to be another club's new owner, its fans take his place.
 NewsPhoto OfBoard1(const Story& story)
 {
-    Club& club = story.First() == -1 ? OurClub() : AnyClub(story.First());
-    const auto faceOf = [](const Club& owned) { return AvatarSeed::GetSeedForBoard(&owned); };
-    const bool looksLikeOurs = &club != &OurClub() && faceOf(club) == faceOf(OurClub());
-    return looksLikeOurs ? NewsPhoto{.fansOf = &club} : NewsPhoto{.boardOf = &club};
+    return story.First() == -1 ? OfBoard(story) : NewsPhoto{.boardOf = &AnyClub(story.First())};
 }
 NewsPhoto OfManager1(const Story& story)
 {
