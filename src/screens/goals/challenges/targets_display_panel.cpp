@@ -101,8 +101,9 @@ void TargetsDisplayPanel::UpdateTimeRemainingText()
     const std::int64_t minutes = User().weeklyTargets.SecondsLeft() / 60;
     if (std::exchange(_minutesShown, minutes) == minutes)
         return;
-    View(*this)["timeLeft"].Term(minutes > 0 ? "Refreshes" : "ChallengeExpired", minutes / (24 * 60),
-                                 minutes / 60 % 24, minutes % 60);
+    const View timeLeft = View(*this)["timeLeft"];
+    minutes > 0 ? timeLeft.Term("Refreshes", minutes / (24 * 60), minutes / 60 % 24, minutes % 60)
+                : timeLeft.Text("00.00:00:00");
 }
 
 /// It is paid at the touch; what follows only shows it.
