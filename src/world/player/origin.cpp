@@ -10,9 +10,8 @@
 using engine::Files;
 using engine::Random;
 
-namespace
-{
-std::vector<Origin> ReadFirstPlayers()
+/// By nation.
+static std::vector<Origin> ReadFirstPlayers()
 {
     const Files::Path path = Files::Shipped("DataSet1/PlayerBinary.rud");
     const Bytes file = Files::Read(path);
@@ -27,22 +26,11 @@ std::vector<Origin> ReadFirstPlayers()
     return players;
 }
 
-const std::vector<Origin>& FirstPlayers()
-{
-    static const std::vector<Origin> s_players = ReadFirstPlayers();
-    return s_players;
-}
-
-auto FirstPlayersFrom(Country nation) { return std::ranges::equal_range(FirstPlayers(), nation, {}, &Origin::nation); }
-}
-
 Origin Origin::Of(Country nation, const std::string& surname)
 {
-    const auto countrymen = FirstPlayersFrom(nation);
-    const auto namesake = std::ranges::find(countrymen, surname, &Origin::surname);
-    if (namesake != countrymen.end())
-        return *namesake;
-    return countrymen.empty() ? Random::AnyOf(FirstPlayers()) : Random::AnyOf(countrymen);
+    static const std::vector<Origin> s_players = ReadFirstPlayers();
+    const auto countrymen = std::ranges::equal_range(s_players, nation, {}, &Origin::nation);
+    if (std::ranges::find(countrymen, surname, &Origin::surname) != countrymen.end())
+        return {nation, surname};
+    return countrymen.empty() ? Random::AnyOf(s_players) : Random::AnyOf(countrymen);
 }
-
-std::string Origin::NewName() const { return static_cast<char>('A' + Random::Below(0, 26)) + surname; }

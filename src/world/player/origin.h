@@ -13,6 +13,4 @@ struct Origin
     /// A surname that they have there stays, any other gives way to a countryman's. Where nobody comes from, neither
     /// does he: he is from anywhere. The first day's players decide, as a world forgets in decades who came from where.
     static Origin Of(Country nation, const std::string& surname = {});
-    /// With any letter from A to Z as its initial.
-    std::string NewName() const;
 };

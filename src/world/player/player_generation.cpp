@@ -8,6 +8,7 @@
 #include "world/player/origin.h"
 #include "world/records/club.h"
 #include "world/records/player.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -215,7 +216,7 @@ void Player::GenerateAsNewPlayer(int targetPotential, PlayingPosition targetPos,
     // The topmost bit of the face's seed marks a difficult character.
     const std::uint32_t face = AvatarSeed::GetRandomSeed(_countryID, age, StaffType::Max) & 0x7fffffff;
     _avatarID = static_cast<int>(face | (_personality < 50 ? 0x80000000 : 0));
-    _playerName = origin.NewName();
+    _playerName = Utils::GetRandomLetter() + origin.surname;
 
     // Nothing of the old career is left.
     SetWage(0);

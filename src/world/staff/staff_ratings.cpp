@@ -9,6 +9,7 @@
 #include "world/records/club.h"
 #include "world/records/staff.h"
 #include "world/user/rud_user.h"
+#include "world/util/utils.h"
 
 #include <algorithm>
 
@@ -142,7 +143,7 @@ void Staff::IncreaseStaffRatingAfterTraining()
 void Staff::InitialiseAsNewStaffMember(int rating, Country country, StaffType position)
 {
     const Origin origin = Origin::Of(country);
-    _name = origin.NewName();
+    _name = Utils::GetRandomLetter() + origin.surname;
     SetPreferredPlaystyle(static_cast<PlayStyle>(Random::Between(1, 4)));
     _dob = DateManager::gameDate.AddDays(-365 * Random::Between(30, 60));
     _preferredFormation = Any(FormationID::Preset_541);

@@ -181,4 +181,5 @@ public:
             sequence.resize(elementsCount > 0 ? elementsCount : 0);
         return sequence;
     }
+    static char GetRandomLetter() { return static_cast<char>('A' + engine::Random::Below(0, 26)); }
 };
