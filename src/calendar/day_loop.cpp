@@ -61,8 +61,8 @@ engine::Routine GameController::AdvancementProcess()
     StopAdvance();
 }
 
-/// Ends when something needs the user. A halt takes effect when the day is over; only a match of his own, which comes
-/// before all else, leaves the day unfinished, and the next advance goes on with the same date.
+/// Ends when something needs the user. A halt takes effect when the day is over; only a match of his own leaves the day
+/// unfinished, and the next advance goes on with the same date.
 engine::Routine GameController::PassDays()
 {
     co_await engine::Seconds(kPauseBeforeFirstDay);

@@ -107,8 +107,10 @@ TEST_F(DayLoop, KnowsTheUsersMatchHoweverHeCameToItsDay)
         controller->matchDay = false; // no save tells
         GameController::lossForced = false;
         MatchDay::SetForcedLoss(hasWalkedOut);
+        theirs->_played = false; // in a save of the night before
         controller->Initialise();
         EXPECT_EQ(controller->IsMatchDay(), !hasWalkedOut) << "a match that he left is lost, not played again";
+        EXPECT_EQ(theirs->_played, !hasWalkedOut);
     }
     user->_club = clubs[1]->_clubID; // another career has been copied into the slot
     controller->Initialise();
