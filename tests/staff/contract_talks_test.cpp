@@ -285,7 +285,7 @@ TEST_F(Contracts, TheFiguresStayWithinTheirLimitsAndTheBoardWithinItsBudget)
         talks.DecreaseSigningFee();
     }
     EXPECT_EQ(talks.GetActualWageOffer(), 700);
-    EXPECT_EQ(talks.TermText().Text(), "1 year");
+    EXPECT_EQ(YearsText(talks.term.amount).Text(), "1 year");
     EXPECT_EQ(talks.signingOnFeeAmount.amount, Utils::RoundFigure(usualFee / 2.0f));
     EXPECT_EQ(talks.Caution().term, "TalksFarBelowDemand");
 

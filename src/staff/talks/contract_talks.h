@@ -71,7 +71,6 @@ public:
     int GetActualWageOffer() const { return RoundWage(wage.amount); }
     /// Half a year for a term of 0.
     float ActualTerm() const { return term.amount ? term.amount : 0.5f; }
-    Sentence TermText() const { return YearsText(term.amount); }
     Sentence ExpiryText() const;
     Sentence AvailableWagesText() const;
     /// What the agent has asked for while the user may haggle, and then what he insists on.

@@ -1,4 +1,5 @@
 #include "driven_test.h"
+#include "engine/ui/input.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
@@ -96,6 +97,20 @@ TEST_F(Negotiations, AHeldButtonStopsAtTheBudgetAndAShutWindowEndsTheTalksWithIt
     Play("tap #accept\n until window is shut\n miss @StaffRenewContractPopUp");
     EXPECT_NE(Target().GetClub(), MyClub());
     EXPECT_EQ(Talks::AvailableFunds(), funds);
+}
+
+TEST_F(Negotiations, ASumCanBeTypedWithoutAClickInEveryTalkAndNoKeySendsIt)
+{
+    Want("dear");
+    engine::Input::ReportMouse({1, 1});
+    Show::MakeOffer(&Target(), BuyingTalks::kUsualOffer);
+    const std::string type = "until #accept\n wait 1\n type 1\n key enter\n key enter\n key enter\n ";
+    Play(type + "see \"Submit offer\"");
+    EXPECT_THAT(Refusal("tap #fee/less"), HasSubstr("off"));
+    Play("back");
+    Show::PlayerContractTalks(&Sample::OwnPlayer());
+    Play(type + "see @StaffRenewContractPopUp");
+    EXPECT_THAT(Refusal("tap #wage/less"), HasSubstr("off"));
 }
 
 TEST_F(Negotiations, ADealThatThePlayerWontFollowIsNotShownAsDone)

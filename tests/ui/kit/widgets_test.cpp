@@ -99,11 +99,11 @@ TEST_F(KitWidgets, ATypedAmountIsSetByTheFirstEnterAndSentByTheSecond)
         Input::ReportKey(key, false);
         Frame();
     };
-    const auto click = [this](View view) {
+    const auto click = [this](View view, int times = 1) {
         Input::ReportMouse(Middle(view));
-        for (const bool isDown : {true, false})
+        for (int change = 0; change < 2 * times; ++change)
         {
-            Input::ReportMouseButton(MouseButton::Left, isDown);
+            Input::ReportMouseButton(MouseButton::Left, change % 2 == 0);
             Frame();
         }
         Wait(1);
@@ -113,10 +113,10 @@ TEST_F(KitWidgets, ATypedAmountIsSetByTheFirstEnterAndSentByTheSecond)
         const char* typed;
         int becomes;
     };
-    for (const Case& each :
-         {Case{"30000", 30'000}, {"30.999 x", 30'000}, {"5", 10'000}, {"99999999999999", 500'000}, {"", 240'000}})
+    click(fee["text"]);
+    for (const Case& each : {Case{"30000", 30'000}, {"30.999 x", 30'000}, {"5", 10'000}, {"99999999999999", 500'000}})
     {
-        click(fee.Value(240'000)["text"]);
+        fee.Value(240'000);
         Input::ReportText(each.typed);
         Frame();
         strike(Key::Enter);
@@ -126,6 +126,7 @@ TEST_F(KitWidgets, ATypedAmountIsSetByTheFirstEnterAndSentByTheSecond)
     strike(Key::Enter);
     EXPECT_EQ(sent, 1);
 
+    fee.Value(240'000);
     for (const Key key : {Key::Tab, Key::Tab, Key::Backspace})
         strike(key);
     EXPECT_EQ(fee["text"].GetNode().Get<Text>()->GetText(), "24,000");
@@ -134,7 +135,7 @@ TEST_F(KitWidgets, ATypedAmountIsSetByTheFirstEnterAndSentByTheSecond)
     click(fee["text"]);
     Input::ReportText("100000");
     Frame();
-    click(screen["send"]);
+    click(screen["send"], 2);
     EXPECT_EQ(std::tuple(fee.GetValue(), sent), std::tuple(100'000, 1)) << "he hasn't seen yet what it means";
     click(screen["send"]);
     EXPECT_EQ(sent, 2);

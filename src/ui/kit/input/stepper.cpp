@@ -25,10 +25,9 @@ void Stepper::Bind(engine::Binder& layout)
     layout.On("StepAmount", [this](int way) { Press(way > 0); });
     _typing = &View(*this)["text"].GetNode().Add<TypedAmount>();
     _listening += _typing->Changed.Subscribe([this] { ShowAmount(); });
-    _listening += _typing->Ended.Subscribe([this](std::optional<std::int64_t> wanted) {
+    _listening += _typing->Ended.Subscribe([this](std::int64_t wanted) {
         ShowAmount();
-        if (wanted)
-            GoTo(*wanted);
+        GoTo(wanted);
     });
     _amount = values.Int("value", 0);
     SetRange(values.Int("lowest", _lowest), values.Int("highest", _highest));

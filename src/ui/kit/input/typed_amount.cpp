@@ -1,6 +1,8 @@
 #include "ui/kit/input/typed_amount.h"
 
 #include "engine/ui/input.h"
+#include "ui/panels/base_panel.h"
+#include "ui/panels/panel_group.h"
 
 #include <algorithm>
 
@@ -8,6 +10,20 @@ using engine::Input, engine::Key;
 
 namespace kit
 {
+/// In a pop-up nobody has to say first where he types. When something covers it, the keys are for that.
+void TypedAmount::Step()
+{
+    const auto* panel = GetNode().GetAbove<BasePanel>();
+    if (HasFocus() && panel && !panel->IsInFront())
+    {
+        Forget();
+        DropFocus();
+    }
+    else if (!Focused() && Input::HasMouse() && IsUsable() && panel && panel->IsInFront() &&
+             panel->GetParentGroup()->isPopupGroup)
+        TakeFocus();
+}
+
 void TypedAmount::PointerPressed(const engine::PointerEvent& event)
 {
     Control::PointerPressed(event);
@@ -21,26 +37,43 @@ bool TypedAmount::TakesKeys() const { return std::ranges::count(Input::Presses()
 void TypedAmount::HearKeys()
 {
     constexpr std::int64_t kEnough = 1'000'000'000;
+    // While nothing is typed, these mean what they always do.
+    constexpr Key kForOthers[] = {Key::Enter, Key::Escape, Key::Space, Key::Left, Key::Right,
+                                  Key::Up,    Key::Down,   Key::Home,  Key::End};
     const std::optional<std::int64_t> before = _typed;
     for (const char each : Input::TypedText())
         if (each >= '0' && each <= '9' && _typed.value_or(0) < kEnough)
             _typed = 10 * _typed.value_or(0) + (each - '0');
     for (auto left = std::ranges::count(Input::Presses(), Key::Backspace); left > 0; --left)
         _typed = _typed.value_or(_standing) / 10;
-    if (Input::WasPressed(Key::Escape))
+    if (_typed && Input::WasPressed(Key::Escape))
+    {
+        Input::Consume(Key::Escape);
         _typed.reset();
+    }
     if (_typed != before)
+    {
+        TakeFocusByKey();
         Changed.Raise();
-    if (!Input::WasPressed(Key::Escape) && !Input::WasPressed(Key::Enter))
-        return;
-    Input::Consume(Key::Escape); // neither closes the page nor sends what was typed
-    Input::Consume(Key::Enter);
-    DropFocus();
+    }
+    if (_typed && Input::WasPressed(Key::Enter))
+    {
+        Input::Consume(Key::Enter); // he has to see first what it means
+        Ended.Raise(*std::exchange(_typed, std::nullopt));
+    }
+    else if (!_typed && std::ranges::find_first_of(Input::Presses(), kForOthers) != Input::Presses().end())
+        DropFocus();
+}
+
+void TypedAmount::Forget()
+{
+    if (std::exchange(_typed, std::nullopt))
+        Changed.Raise();
 }
 
 void TypedAmount::Disabled()
 {
-    _typed.reset();
+    Forget();
     Control::Disabled();
 }
 
@@ -49,6 +82,7 @@ void TypedAmount::FocusGained() { Input::SetTyping(true); }
 void TypedAmount::FocusLost()
 {
     Input::SetTyping(false);
-    Ended.Raise(std::exchange(_typed, std::nullopt));
+    if (_typed)
+        Ended.Raise(*std::exchange(_typed, std::nullopt));
 }
 }
