@@ -5,21 +5,12 @@
 #include "screens/match_day/widgets/match_players.h"
 #include "ui/kit/view.h"
 
+/// On a small pitch there is room for names and marks, but not for shirts above them.
 void RatedElevens::Created()
 {
-    _resized = Get<engine::Rect>()->Resized.Subscribe([this] { FitIn(); });
-}
-
-/// On a small pitch, or between long names, there is room for names and marks, but not for shirts above them.
-void RatedElevens::FitIn()
-{
-    constexpr float kHeightWithShirt = 72, kMostFilled = 0.6f;
-    const engine::Rect& pitch = *Get<engine::Rect>();
-    float filled = 0;
-    for (const engine::Rect* player : pitch.Children())
-        filled += player->PreferredWidth() * kHeightWithShirt;
-    View(*this).Mark("roomy", pitch.Width() >= 700 && pitch.Height() >= 400 &&
-                                  filled <= kMostFilled * pitch.Width() * pitch.Height());
+    engine::Rect& pitch = *Get<engine::Rect>();
+    _resized = pitch.Resized.Subscribe(
+        [this, &pitch] { View(*this).Mark("roomy", pitch.Width() >= 700 && pitch.Height() >= 400); });
 }
 
 void RatedElevens::Turn(bool flipped)
@@ -39,5 +30,4 @@ void RatedElevens::Refresh()
             spot = 1.0f - spot;
         card.At(spot.x, spot.y).As<MatchPlayerDisplay>().SetPlayer(side._activePlayers[slot]);
     });
-    FitIn();
 }

@@ -14,7 +14,6 @@ protected:
 
 private:
     void Refresh() override;
-    void FitIn();
 
     engine::Subscription _resized;
     bool _flipped = false;
