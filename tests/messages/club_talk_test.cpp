@@ -9,6 +9,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/storage/settings.h"
 #include "messages/mail_manager.h"
+#include "squad/morale/morale_manager.h"
 #include "squad/morale/user_morale_data.h"
 #include "squad/spoken_name.h"
 #include "squad/youth/youth_manager.h"
@@ -154,6 +155,20 @@ TEST_F(ClubTalk, APoorRunMakesFansRestlessAndTheBoardSeesTheWinThatEndsIt)
     us._leagueRank = 24;
     EXPECT_THAT(board(0).value(), Not(HasSubstr("That win")));
     EXPECT_THAT(board(2).value(), HasSubstr("That win")) << "it ended the run that worries the board";
+}
+
+TEST_F(ClubTalk, FansBooTheManagerOnlyWhileThereIsOne)
+{
+    Play(0, 1);
+    const auto isBooed = [&] {
+        user->userMoraleData.fansConfidenceInManager = 24;
+        MoraleManager::UpdateFansConfidenceInManager(-5);
+        return std::ranges::count(Headlines(), "FansBooManager") > 0;
+    };
+    us._staffController->Fire(manager);
+    EXPECT_FALSE(isBooed());
+    AddStaff(2, &us, StaffType::Manager);
+    EXPECT_TRUE(isBooed());
 }
 
 TEST_F(ClubTalk, AManagerWhoIsMeddledWithThreatensThenQuitsAndJudgesForcedTactics)
