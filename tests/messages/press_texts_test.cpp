@@ -72,9 +72,10 @@ protected:
             player->_matchSharpness = sharpness;
             player->_personality = player->_behaviour = player->_aggression = character;
             player->_preferredPlaystyle = style;
-            player->_injuryIndex = SideOf(&club).PlayerIndex(player) < 0 && Random::Between(0, 3) ? injury : -1;
+            const bool hasStarted = SideOf(&club).PlayerIndex(player) >= 0;
+            player->_injuryIndex = !hasStarted && Random::Between(0, 3) ? injury : -1;
             player->_squadStatus = SquadStatus::FirstString;
-            player->_lastClubMatchStartTime = 0;
+            player->_lastClubMatchStartTime = hasStarted ? 0 : either(-1, 3000);
             PlayerMatchStats& his = player->_lastMatchStats;
             his._goals = Random::Between(0, 9) ? 0 : either(1, 2);
             his._shots = either(2, 6);
