@@ -57,7 +57,7 @@ engine::Routine GameController::AdvancementProcess()
         engine::LogCaught("the day loop"); // the user can go on: the next advance takes this day up again
     }
     RunPart([&] { LookForTodaysMatch(); });
-    haltAdvancement = false;
+    haltAdvancement = false; // last, as the other matches of that day may ask for a halt, too
     StopAdvance();
 }
 

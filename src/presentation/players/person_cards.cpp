@@ -109,7 +109,7 @@ void PlayerDataCard::SetPlayer(Player* player, bool opensProfile)
     card["shirt"].Show(player->GetClub() && player->_shirtNumber > 0).As<KitColorer>().SetFromPlayer(player);
     card["figures"].Facts(FiguresOf(*player));
     card["condition"].Show(PlayerReports::IsKnown(*player, PlayerReports::Detail::Condition));
-    card["condition"].Bars({{"Fitness", player->_fitness}, {"Sharpness", player->_matchSharpness, kMatchSharp}});
+    card["condition"].Bars({{"Fitness", player->_fitness}, {"Sharpness", player->_matchSharpness, kFairSharpness}});
 }
 
 void StaffMailDataCard::SetStaff(Staff* staff)

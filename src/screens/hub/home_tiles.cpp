@@ -85,7 +85,7 @@ void RefreshSquad(View tile, Club& club)
     const bool isAnyInjured = std::ranges::any_of(squad.GetFirstStringPlayers(), &Player::IsInjured);
     tile["condition"].Bars(
         {{isAnyInjured ? "HubFitnessWithInjured" : "HubRegularsFitness", std::ceil(squad.GetSquadFitness())},
-         {"AdviceSquadSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
+         {"AdviceSquadSharpness", squad.GetAverageSquadSharpness(), kFairSharpness}});
     tile["morale"].Value(squad.GetAverageSquadMorale());
     tile["moraleTrend"].Value(squad.GetAverageSquadMoraleChange());
     tile["dressingRoom"].Text(squad.GetDressingRoomRatingString());

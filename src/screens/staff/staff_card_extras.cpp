@@ -115,8 +115,8 @@ void ShowTraining(View card, const Club& club)
     card["focus"].Choose(std::clamp(User().TrainingFocus, 0, kFocuses - 1));
     card["intensity"].Options(std::views::iota(0, kIntensities), GetTrainingIntensityString);
     card["intensity"].Choose(User().trainingIntensity);
-    card["shape"].Bars(
-        {{"Sharpness", squad.GetAverageSquadSharpness(), kMatchSharp}, {"Fitness", squad.GetAverageSquadCondition()}});
+    card["shape"].Bars({{"Sharpness", squad.GetAverageSquadSharpness(), kFairSharpness},
+                        {"Fitness", squad.GetAverageSquadCondition()}});
     card["injured"].Text(squad.GetNumInjuredPlayers());
 }
 

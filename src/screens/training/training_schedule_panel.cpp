@@ -36,7 +36,7 @@ void TrainingSchedulePanel::RefreshPanel()
     screen.Mark("coaching", IsFootballRole(User().userRole));
     TrainingLook::ShowHost(screen["host"], StaffType::HeadCoach);
     screen["squad"].Bars({{"Fitness", club->_squadController->GetAverageSquadCondition()},
-                          {"Sharpness", club->_squadController->GetAverageSquadSharpness(), kMatchSharp}});
+                          {"Sharpness", club->_squadController->GetAverageSquadSharpness(), kFairSharpness}});
 
     const DiaryEntry* planned = User().diary.GetScheduleForToday();
     const DiaryEntry today = planned ? *planned : DiaryEntry();

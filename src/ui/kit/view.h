@@ -122,7 +122,7 @@ public:
     {
         std::string_view term;
         std::optional<double> value;
-        double goodFrom = 70; // per cent
+        float fairAt = 62.5f; // amber there, in per cent
     };
     View Bars(const std::vector<Bar>& bars) const;
     /// The arrow at the heading of this cell of a table.

@@ -97,7 +97,7 @@ View View::Bars(const std::vector<Bar>& bars) const
 {
     return Rows(bars, [](View row, const Bar& bar) {
         row.Value(bar.value)["label"].Term(bar.term);
-        row["bar"].As<kit::Bar>().GradeFrom(bar.goodFrom / 100);
+        row["bar"].As<kit::Bar>().SetFair(bar.fairAt / 100);
     });
 }
 

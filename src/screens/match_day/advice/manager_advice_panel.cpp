@@ -153,7 +153,7 @@ void ManagerAdvice_Panel::UpdateHeader(Club& club)
     screen["dressingRoom"].Text(squad.GetDressingRoomRatingString());
     screen["squadMorale"].Value(squad.GetSquadMorale());
     screen["condition"].Bars({{"AdviceSquadFitness", squad.GetAverageSquadCondition()},
-                              {"AdviceSquadSharpness", squad.GetAverageSquadSharpness(), kMatchSharp}});
+                              {"AdviceSquadSharpness", squad.GetAverageSquadSharpness(), kFairSharpness}});
 }
 
 void ManagerAdvice_Panel::ShowOwnSquad(Club& club)

@@ -237,9 +237,10 @@ void PlayerInfo_Panel::UpdateChangeableAttributeDisplays() const
             return std::nullopt;
         return std::floor(std::lerp(std::min(start, now), now, attributeLerpTime));
     };
-    View(*this)["condition"].Bars({{"Fitness", rising(displayFitnessStart, _player->_fitness)},
-                                   {"Sharpness", rising(displaySharpnessStart, _player->_matchSharpness), kMatchSharp},
-                                   {"Morale", rising(_player->_morale, _player->_morale)}});
+    View(*this)["condition"].Bars(
+        {{"Fitness", rising(displayFitnessStart, _player->_fitness)},
+         {"Sharpness", rising(displaySharpnessStart, _player->_matchSharpness), kFairSharpness},
+         {"Morale", rising(_player->_morale, _player->_morale)}});
 }
 
 void PlayerInfo_Panel::ShowForm() const

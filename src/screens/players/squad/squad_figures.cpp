@@ -58,7 +58,7 @@ void SquadFigures::ShowCondition(View card, const SquadSummary& summary)
     card.Term(summary.loanedOut > 0 ? "SquadConditionWithLoans" : "Condition");
     card["mood"].Value(summary.morale);
     card["means"].Bars(
-        {{"Fitness", std::floor(summary.fitness)}, {"Sharpness", std::ceil(summary.sharpness), kMatchSharp}});
+        {{"Fitness", std::floor(summary.fitness)}, {"Sharpness", std::ceil(summary.sharpness), kFairSharpness}});
     card["fitnessVerdict"].Term(summary.FitnessVerdict());
     card["sharpnessVerdict"].Term(summary.SharpnessVerdict());
     card["averageAge"].Text(summary.averageAge);

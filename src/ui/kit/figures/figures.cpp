@@ -53,7 +53,7 @@ void Bar::Shape(engine::LayoutValues& values)
     _fill = values.Look().color.Get();
     _track = values.Color("track", {});
     if (values.Text("graded") == "sharpness")
-        _graded = true, _goodFrom = kMatchSharp / 100;
+        _graded = true, _fairAt = kFairSharpness / 100;
     else
         _graded = values.Bool("graded", false);
     _round = values.Bool("round", false);
@@ -70,11 +70,11 @@ engine::Color Bar::FillColor() const
     if (!_graded)
         return _fill.Get();
     constexpr float kBad = 0.3f;
-    const float share = Share(), fair = _goodFrom > 0.7 ? 0.75f : 0.625f;
-    if (share < fair)
+    const float share = Share();
+    if (share < _fairAt)
         return Blend(engine::Theme::Get("bad"), engine::Theme::Get("warn"),
-                     std::max(share - kBad, 0.0f) / (fair - kBad));
-    return Blend(engine::Theme::Get("warn"), engine::Theme::Get("good"), (share - fair) / (1 - fair));
+                     std::max(share - kBad, 0.0f) / (_fairAt - kBad));
+    return Blend(engine::Theme::Get("warn"), engine::Theme::Get("good"), (share - _fairAt) / (1 - _fairAt));
 }
 
 void Bar::Draw(engine::Painter& painter) const

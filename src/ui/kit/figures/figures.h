@@ -23,8 +23,8 @@ public:
     void SetValue(std::optional<double> value) override { _value = value.value_or(_lowest); }
     void SetRange(double lowest, double highest) override;
     float Share() const;
-    /// What has to be higher to be good turns green later.
-    void GradeFrom(double good) { _goodFrom = good; }
+    /// The share at which a graded one is amber.
+    void SetFair(float share) { _fairAt = share; }
     /// For two sides that have colours of their own.
     void SetSides(engine::Color home, engine::Color away) { _sides = {home, away}; }
 
@@ -36,7 +36,8 @@ protected:
     engine::Paint _track;
 
 private:
-    double _value = 0, _lowest = 0, _highest = 100, _goodFrom = 0.7;
+    double _value = 0, _lowest = 0, _highest = 100;
+    float _fairAt = 0.625f;
     engine::Paint _fill;
     std::optional<std::pair<engine::Color, engine::Color>> _sides;
     bool _isNew = true, _graded = false, _round = false, _parted = false;
