@@ -10,7 +10,6 @@
 #include "engine/ui/group.h"
 #include "engine/ui/layout/leeway.h"
 #include "engine/ui/layout/styled.h"
-#include "ui/kit/input/typed_amount.h"
 #include "ui/panels/catalogue.h"
 
 #include <glm/common.hpp>
@@ -43,7 +42,7 @@ bool Carries(const engine::Node& node)
 Kind KindOf(const engine::Node& node)
 {
     using namespace engine;
-    if (Carries<TakesPress>(node) && !Carries<kit::TypedAmount>(node)) // which no finger can press
+    if (Carries<TakesPress>(node))
         return Carries<Toggle>(node)       ? Kind::Toggle
                : Carries<Slider>(node)     ? Kind::Slider
                : Carries<Dropdown>(node)   ? Kind::Dropdown

@@ -108,15 +108,7 @@ void Begin(std::int64_t finger, glm::vec2 position)
     Node* node = TopNodeAt(position);
     Component* target = StopsMovement(node) ? nullptr : FindTarget<TakesPress>(node);
     if (Control* focused = Control::Focused(); focused && !IsAtOrBelow(node, focused->GetNode()))
-    {
-        const bool onlyLeaves = focused->HasWorkInHand();
         focused->DropFocus();
-        if (onlyLeaves)
-        {
-            ThePointer().lastClick = {position, Time::RealSeconds()}; // the second half of a double click does no more
-            return;
-        }
-    }
     const PointerEvent event{position, {0, 0}, position, finger == kRightButton, finger < 0};
     if (Component* grabs = FindTarget<TakesDrag>(node, [&](TakesDrag& each) { return each.Grabs(event); }))
     {

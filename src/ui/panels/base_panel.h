@@ -47,8 +47,6 @@ public:
     bool IsActive() const;
     /// From the start of its way in to the start of its way out.
     bool IsShown() const;
-    /// Nothing covers it.
-    bool IsInFront() const;
     bool IsTransitioning() const;
     /// For panels that give the back key another meaning. True once for each press, and only for the panel in front.
     bool TakeBackKey();
@@ -70,6 +68,8 @@ protected:
     /// Once a frame while it is active.
     virtual void ActivePanelUpdate() {}
     void Step() override;
+    /// Nothing covers it.
+    bool IsInFront() const;
 
 private:
     void LeaveFor(std::function<void()> go);

@@ -86,63 +86,6 @@ TEST_F(KitWidgets, MoneyGoesInRoundStepsAndKeepsGoingWhileHeld)
     EXPECT_EQ(told, 600) << "a tap is one step";
 }
 
-TEST_F(KitWidgets, ATypedAmountIsSetByTheFirstEnterAndSentByTheSecond)
-{
-    const View screen =
-        Show(R"(<money-stepper id="fee"/> <button id="send" style="primary" text="Send"/> <input id="name"/>)");
-    const View fee = screen["fee"].Range(10'000, 500'000);
-    int sent = 0;
-    screen["send"].OnClick([&] { ++sent; });
-    const auto strike = [this](Key key) {
-        Input::ReportKey(key, true);
-        Frame();
-        Input::ReportKey(key, false);
-        Frame();
-    };
-    const auto click = [this](View view, int times = 1) {
-        Input::ReportMouse(Middle(view));
-        for (int change = 0; change < 2 * times; ++change)
-        {
-            Input::ReportMouseButton(MouseButton::Left, change % 2 == 0);
-            Frame();
-        }
-        Wait(1);
-    };
-    struct Case
-    {
-        const char* typed;
-        int becomes;
-    };
-    click(fee["text"]);
-    for (const Case& each : {Case{"30000", 30'000}, {"30.999 x", 30'000}, {"5", 10'000}, {"99999999999999", 500'000}})
-    {
-        fee.Value(240'000);
-        Input::ReportText(each.typed);
-        Frame();
-        strike(Key::Enter);
-        EXPECT_EQ(fee.GetValue(), each.becomes) << each.typed;
-    }
-    EXPECT_EQ(sent, 0);
-    strike(Key::Enter);
-    EXPECT_EQ(sent, 1);
-
-    fee.Value(240'000);
-    for (const Key key : {Key::Tab, Key::Tab, Key::Backspace})
-        strike(key);
-    EXPECT_EQ(fee["text"].GetNode().Get<Text>()->GetText(), "24,000");
-    strike(Key::Escape);
-    EXPECT_EQ(fee.GetValue(), 240'000) << "he has thought better of it";
-    click(fee["text"]);
-    Input::ReportText("100000");
-    Frame();
-    click(screen["send"], 2);
-    EXPECT_EQ(std::tuple(fee.GetValue(), sent), std::tuple(100'000, 1)) << "he hasn't seen yet what it means";
-    click(screen["send"]);
-    EXPECT_EQ(sent, 2);
-    Press(fee["text"]);
-    EXPECT_FALSE(Input::IsTyping()) << "a phone would bring up its keyboard";
-}
-
 TEST_F(KitWidgets, AButtonShowsItsPriceAndWhyItIsOff)
 {
     const View screen = Show(R"(<actions> <button id="buy" text="Buy"/> </actions>)");

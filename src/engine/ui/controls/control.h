@@ -67,8 +67,6 @@ public:
 
     /// Called in every frame before the steps, while it has the focus.
     virtual void HearKeys() {}
-    /// A press elsewhere then only takes the focus away.
-    virtual bool HasWorkInHand() const { return false; }
     /// Whether keys can lead to it.
     virtual bool TakesKeys() const { return true; }
 

@@ -59,9 +59,10 @@ void SetTicketPricePopUp::ShowTicketPricePopUp(TicketType forTicketType, Mail* t
     screen["price"].Range(TicketOffice::minTicketPrice, TicketOffice::maxTicketPrice).Value(User().GatePrice());
     kit::Stepper& stepper = screen["price"].As<kit::Stepper>();
     stepper.SetSteps([](int, bool) { return TicketOffice::priceIntervals; });
-    stepper.SetMoney([isForSeason](int setting) {
-        return isForSeason ? MyClub()->_financeController->GetSeasonTicketPrice(setting)
-                           : engine::Truncate(FinanceController::GetActualTicketPrice(setting));
+    stepper.SetWords([isForSeason](int setting) {
+        return Utils::GetFormattedCurrency(isForSeason
+                                               ? MyClub()->_financeController->GetSeasonTicketPrice(setting)
+                                               : engine::Truncate(FinanceController::GetActualTicketPrice(setting)));
     });
     UpdateTicketPriceText();
     BringIn();

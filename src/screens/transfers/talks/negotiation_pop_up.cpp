@@ -34,16 +34,15 @@ void ShowNegotiator(View screen, const Speaker& speaker)
     screen["table"]["badge"].Show(club).As<ClubBadge>().SetBadge(club);
 }
 
-void ForwardSteps(View stepper, std::function<void(bool goingUp)> step, std::function<int(int)> sum)
+void ForwardSteps(View stepper, std::function<void(bool goingUp)> step)
 {
     stepper.As<kit::Stepper>().LeaveStepsTo(std::move(step));
-    stepper.As<kit::Stepper>().SetMoney(std::move(sum));
 }
 
-void ShowFigure(View stepper, const Stepper& figure, bool isAdjustable)
+void ShowFigure(View stepper, const Stepper& figure, std::string words, bool isAdjustable)
 {
+    stepper.As<kit::Stepper>().SetWords([words = std::move(words)](int) { return words; });
     stepper.Range(std::min(figure.lowest, figure.amount), std::max(figure.highest, figure.amount)).Value(figure.amount);
-    stepper.Usable(isAdjustable);
     stepper["less"].Show(isAdjustable);
     stepper["more"].Show(isAdjustable);
 }

@@ -15,10 +15,9 @@ class Player;
 void ShowDealFor(View screen, const char* title, const Player& player);
 /// The figure "speaker" on the "stage", and in the <negotiator> "table" his name and for whom he speaks.
 void ShowNegotiator(View screen, const Speaker& speaker);
-/// The rules know the steps and the limits, so a press only tells them its direction. The sum is what they make of an
-/// amount.
-void ForwardSteps(View stepper, std::function<void(bool goingUp)> step, std::function<int(int)> sum);
-void ShowFigure(View stepper, const Stepper& figure, bool isAdjustable);
+/// The rules know the steps and the limits, so a press only tells them its direction.
+void ForwardSteps(View stepper, std::function<void(bool goingUp)> step);
+void ShowFigure(View stepper, const Stepper& figure, std::string words, bool isAdjustable);
 
 /// Shows one kind of talks from their beginning to their end, and then sends the user where they say.
 template <std::derived_from<Talks> Kind>
@@ -59,16 +58,14 @@ protected:
     {
         layout.On(action, [this, answer] { Answer([&] { std::invoke(answer, *_talks); }); });
     }
-    void OnSteps(const char* stepper, void (Kind::*decrease)(), void (Kind::*increase)(),
-                 std::function<int(int)> sum = std::identity())
+    void OnSteps(const char* stepper, void (Kind::*decrease)(), void (Kind::*increase)())
     {
-        const auto step = [=, this](bool goingUp) {
+        ForwardSteps(View(*this)[stepper], [=, this](bool goingUp) {
             if (!_talks || _talks->IsOver())
                 return;
             std::invoke(goingUp ? increase : decrease, *_talks);
             ShowTalks();
-        };
-        ForwardSteps(View(*this)[stepper], step, std::move(sum));
+        });
     }
 
     Talks* GetTalks() override { return _talks.get(); }

@@ -6,7 +6,6 @@
 #include "presentation/people/avatar.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/signing_forecast.h"
-#include "ui/kit/input/stepper.h"
 #include "world/my_club.h"
 #include "world/records/player.h"
 #include "world/records/staff.h"
@@ -16,9 +15,8 @@ void StaffRenewContractPopUp::Bind(engine::Binder& layout)
 {
     TalkPanel::Bind(layout);
     OnButton(layout, "Accept", &ContractTalks::OnAccept);
-    OnSteps("wage", &ContractTalks::DecreaseWage, &ContractTalks::IncreaseWage, ContractTalks::RoundWage);
+    OnSteps("wage", &ContractTalks::DecreaseWage, &ContractTalks::IncreaseWage);
     OnSteps("years", &ContractTalks::DecreaseTerm, &ContractTalks::IncreaseTerm);
-    View(*this)["years"].As<kit::Stepper>().SetWords([](int term) { return YearsText(term).Text(); });
     OnSteps("signingFee", &ContractTalks::DecreaseSigningFee, &ContractTalks::IncreaseSigningFee);
 }
 
@@ -58,10 +56,10 @@ void StaffRenewContractPopUp::ShowTalks()
         screen["demand"].Text(_talks->DemandText().Text());
 
     screen["accept"].Style(_talks->backButton.empty() ? "" : "deliberate"); // he may sign at once
-    ShowFigure(screen["wage"], _talks->wage, isAdjustable);
-    ShowFigure(screen["years"], _talks->term, isAdjustable);
+    ShowFigure(screen["wage"], _talks->wage, Cash(_talks->GetActualWageOffer()), isAdjustable);
+    ShowFigure(screen["years"], _talks->term, YearsText(_talks->term.amount).Text(), isAdjustable);
     screen["signing"].Show(_talks->ShowsSigningOnFee() && _talks->signingOnFeeAmount.highest > 0);
-    ShowFigure(screen["signingFee"], _talks->signingOnFeeAmount, isAdjustable);
+    ShowFigure(screen["signingFee"], _talks->signingOnFeeAmount, Cash(_talks->signingOnFeeAmount.amount), isAdjustable);
     screen["expiry"].Text(_talks->ExpiryText().Text());
     if (const Sentence caution = _talks->Caution(); screen["caution"].Show(!caution.term.empty()).IsShown())
         screen["caution"].Text(caution.Text());

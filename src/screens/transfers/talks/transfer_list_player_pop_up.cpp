@@ -12,10 +12,9 @@ void TransferListPlayerPopUp::Bind(engine::Binder& layout)
     BasePanel::Bind(layout);
     layout.On("List", [this] { Forward(&TransferListing::OnAccept); });
     layout.On("OfferToClubs", [this] { Forward(&TransferListing::OnOfferToClubs); });
-    const auto step = [this](bool goingUp) {
+    ForwardSteps(View(*this)["fee"], [this](bool goingUp) {
         Forward(goingUp ? &TransferListing::OnIncreaseFee : &TransferListing::OnDecreaseFee);
-    };
-    ForwardSteps(View(*this)["fee"], step, TransferListing::RoundTransferFee);
+    });
 }
 
 void TransferListPlayerPopUp::SetPlayer(Player* newplayer)
@@ -43,7 +42,7 @@ static std::string WhyListHardlyHelps()
 void TransferListPlayerPopUp::ShowPrice()
 {
     const View screen = *this;
-    ShowFigure(screen["fee"], _listing->transferFee, true);
+    ShowFigure(screen["fee"], _listing->transferFee, Cash(_listing->GetActualTransferFee()), true);
     screen["list"].Term("ListingListAt", Cash(_listing->GetListedPrice()));
     const bool isAboveWorth =
         _listing->GetActualTransferFee() > TransferListing::RoundTransferFee(_listing->GetListedPrice());

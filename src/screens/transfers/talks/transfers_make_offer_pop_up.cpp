@@ -44,7 +44,7 @@ void TransfersMakeOfferPopUp::Bind(engine::Binder& layout)
     TalkPanel::Bind(layout);
     OnButton(layout, "Accept", &BuyingTalks::OnAccept);
     OnButton(layout, "NegotiateContract", &BuyingTalks::OnNegotiateContract);
-    OnSteps("fee", &BuyingTalks::DecreaseOffer, &BuyingTalks::IncreaseOffer, BuyingTalks::RoundTransferFee);
+    OnSteps("fee", &BuyingTalks::DecreaseOffer, &BuyingTalks::IncreaseOffer);
     // The tap that hurries his words doesn't also close the pop-up.
     layout.On("TapWords", [this] {
         Answer([this] { _talks->IsSpeaking() ? _talks->FinishSpeaking() : _talks->OnClickThrough(); });
@@ -66,7 +66,7 @@ void TransfersMakeOfferPopUp::ShowTalks()
     const BuyingLook look = LookOf(_talks->currentState);
     ShowMood(look.mood);
     screen["whose"].Term(look.figure);
-    ShowFigure(screen["fee"], _talks->offer, _talks->isAdjustable);
+    ShowFigure(screen["fee"], _talks->offer, Cash(_talks->GetActualOffer()), _talks->isAdjustable);
 
     const SigningCost cost = _talks->GetLikelyCost();
     const bool isTooDear = cost.IsOverFunds();

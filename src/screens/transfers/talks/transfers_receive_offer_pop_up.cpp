@@ -23,7 +23,7 @@ void TransfersReceiveOfferPopUp::Bind(engine::Binder& layout)
     layout.On("Accept", [this] { OnAccept(); });
     OnButton(layout, "Reject", &SellingTalks::OnBack);
     layout.On("RequestFee", [this] { OnRequestFee(); });
-    OnSteps("fee", &SellingTalks::DecreaseOffer, &SellingTalks::IncreaseOffer, Utils::RoundFigure);
+    OnSteps("fee", &SellingTalks::DecreaseOffer, &SellingTalks::IncreaseOffer);
 }
 
 /// Nobody sells a player with a press that was meant for something else.
@@ -76,7 +76,7 @@ void TransfersReceiveOfferPopUp::ShowTalks()
                          : state == ultimatum        ? "TalksTheirFinalOffer"
                          : state <= makeInitialOffer ? "TalksTheirOpeningOffer"
                                                      : "TalksTheirOffer");
-    ShowFigure(screen["fee"], _talks->currentBidAmount, _talks->isAdjustable);
+    ShowFigure(screen["fee"], _talks->currentBidAmount, Cash(_talks->GetActualOffer()), _talks->isAdjustable);
     const int boards = _talks->GetBoardsCut(), agents = _talks->GetAgentsCut();
     screen["boardsCut"].Show(boards > 0).Term("TalksBoardsCut", Cash(boards)).Style("muted");
     if (const std::optional<int> better = _talks->GetBetterLowerPrice())

@@ -23,12 +23,6 @@ void Stepper::Bind(engine::Binder& layout)
         return isMoney ? Utils::GetFormattedCurrency(amount) : std::to_string(amount);
     };
     layout.On("StepAmount", [this](int way) { Press(way > 0); });
-    _typing = &View(*this)["text"].GetNode().Add<TypedAmount>();
-    _listening += _typing->Changed.Subscribe([this] { ShowAmount(); });
-    _listening += _typing->Ended.Subscribe([this](std::int64_t wanted) {
-        ShowAmount();
-        GoTo(wanted);
-    });
     _amount = values.Int("value", 0);
     SetRange(values.Int("lowest", _lowest), values.Int("highest", _highest));
 }
@@ -62,12 +56,6 @@ void Stepper::SetWords(std::function<std::string(int amount)> words)
     ShowAmount();
 }
 
-void Stepper::SetMoney(std::function<int(int amount)> money)
-{
-    _figure = std::move(money);
-    SetWords([this](int amount) { return Utils::GetFormattedCurrency(_figure(amount)); });
-}
-
 void Stepper::SetUsable(bool usable)
 {
     _usable = usable;
@@ -92,29 +80,11 @@ void Stepper::Press(bool goingUp)
         _action.Run(GetNode(), _amount);
 }
 
-/// Whoever types a sum gets the nearest step that isn't beyond it.
-void Stepper::GoTo(std::int64_t wanted)
-{
-    const engine::Ref<Stepper> self = this;
-    const auto moves = [&](bool goingUp) {
-        const int before = _amount;
-        Press(goingUp);
-        return self && _amount != before;
-    };
-    while (_figure(_amount) < wanted && moves(true))
-        ;
-    while (self && _figure(_amount) > wanted && moves(false))
-        ;
-}
-
 void Stepper::ShowAmount()
 {
     const View stepper = *this;
     const char* tone = _limit && _amount > *_limit ? "bad" : "";
-    const std::optional<std::int64_t> typed = _typing->Typed();
-    stepper["text"].Text(typed ? engine::FormatValue(*typed).ToText("#,##0") : _words(_amount)).Style(tone);
-    _typing->SetStanding(_figure(_amount));
-    _typing->SetUsable(_usable && _lowest < _highest);
+    stepper["text"].Text(_words(_amount)).Style(tone);
     stepper["less"].Usable(_usable && _amount > _lowest);
     stepper["more"].Usable(_usable && _amount < _highest);
     if (_limit)

@@ -3,12 +3,10 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/layout/binder.h"
 #include "ui/kit/figures/figures.h"
-#include "ui/kit/input/typed_amount.h"
 
 namespace kit
 {
-/// A whole number between two buttons that repeat while they are held. Money goes in steps that suit its size. It can
-/// also be typed.
+/// A whole number between two buttons that repeat while they are held. Money goes in steps that suit its size.
 class Stepper : public Figure, public engine::Bound
 {
 public:
@@ -26,15 +24,12 @@ public:
     void LeaveStepsTo(std::function<void(bool goingUp)> stepper) { _stepper = std::move(stepper); }
     /// "3 years" for 3.
     void SetWords(std::function<std::string(int amount)> words);
-    /// Where the amount is only a setting: the money that it stands for.
-    void SetMoney(std::function<int(int amount)> money);
     void SetUsable(bool usable);
 
     void Bind(engine::Binder& layout) override;
 
 private:
     void Press(bool goingUp);
-    void GoTo(std::int64_t wanted);
     void ShowAmount();
 
     int _amount = 0, _lowest = 0, _highest = std::numeric_limits<int>::max();
@@ -42,9 +37,6 @@ private:
     std::function<int(int, bool)> _step;
     std::function<void(bool)> _stepper;
     std::function<std::string(int)> _words;
-    std::function<int(int)> _figure = std::identity(); // what stands there in digits
-    engine::Ref<TypedAmount> _typing;
-    engine::Subscriptions _listening;
     engine::Action _action;
     bool _usable = true, _keepsRound = false;
 };
