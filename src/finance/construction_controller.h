@@ -20,7 +20,6 @@ public:
     static void ExpediteConstruction(int clubID, ConstructionType type);
     static void UpdateConstruction();
     static void CompleteJob(int index);
-    static void Abandon(int clubID, ConstructionType type);
     /// Good until a job begins or ends.
     static std::vector<ConstructionJob*> GetActiveJobsForClub(int clubID);
     /// None when nothing of the kind is being built.

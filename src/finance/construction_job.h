@@ -17,9 +17,8 @@ struct ConstructionJob
 
     template <class Archive>
     void Fields(Archive& io);
-    /// A day's work.
-    void Advance();
-    bool IsDone() const { return _daysPassed >= _jobLength; }
+    /// A day's work. True when the job is done.
+    bool Advance();
     void Expedite() { _expedited = true; }
     /// In days, to the one on which it opens.
     int GetRemainingJobDuration() const

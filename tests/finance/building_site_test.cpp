@@ -74,7 +74,7 @@ TEST_F(ChairmansGround, BuildsAStandOnceAndHurriesItOnce)
     EXPECT_EQ(seats.Expedite(), Sale::NotOnOffer);
 }
 
-TEST_F(ChairmansGround, NeverHasTheOldStadiumsSeatsInTheNewOne)
+TEST_F(ChairmansGround, BuildsItsSeatsOnInTheNewStadium)
 {
     using enum ConstructionType;
     user->OverrideCoinBalance(250'000);
@@ -87,9 +87,18 @@ TEST_F(ChairmansGround, NeverHasTheOldStadiumsSeatsInTheNewOne)
     EXPECT_EQ(order(seating, 5), Sale::NotOnOffer);
     EXPECT_EQ(order(medical, 4), Sale::Done);
     PassDays(DateManager::gameDate.AddDays(470), ConstructionController::UpdateConstruction);
-    EXPECT_EQ(club->GetCapacity(true), Club::GetCapacity(4, 1));
+    EXPECT_EQ(club->GetCapacity(true), Club::GetCapacity(4, 5));
     EXPECT_EQ(club->_medicalLevel, 4);
     EXPECT_FALSE(ConstructionController::AnyJobExists(club->_clubID));
+}
+
+TEST_F(ChairmansGround, OpensTheBiggestStadiumWithAllItsSeats)
+{
+    club->_stadiumLevel = 26;
+    ConstructionController::BeginNewConstructionJob(club, ConstructionType::seating, 5, 0, false, 4); // 1,057 days
+    ConstructionController::BeginNewConstructionJob(club, ConstructionType::stadium, 7, 0, false, 1); // 560 days
+    PassDays(DateManager::gameDate.AddDays(560), ConstructionController::UpdateConstruction);
+    EXPECT_EQ(club->GetCapacity(true), 120'000) << "nobody builds what is there";
 }
 
 TEST_F(ChairmansGround, CostsMoreEachWeekOnceItHasGrownAndSoDoItsNewFans)

@@ -54,17 +54,14 @@ int Club::GetCapacity(bool excludeConstructionReductions) const
     return isClosed ? BuildingSite::SeatsDuringWork(seats) : seats;
 }
 
-/// A new stadium wins a tenth more fans for each tier that it is bigger. The biggest comes with all its seats. Seats
-/// that were being built belong to the old one.
+/// A new stadium wins a tenth more fans for each tier that it is bigger. The biggest comes with all its seats.
 void Club::SetStadiumTier(int newTier, int seatingTier, bool allowDowngrade)
 {
     if (const int tiersUp = newTier - GetStadiumTier(); tiersUp >= 0)
         AdjustFanbaseByPercentage(1 + kFansDrawnByTier * tiersUp, false);
     const int level = newTier >= GetMaxStadiumTier() ? maxStadiumLevel : LevelOf(newTier, seatingTier);
-    if (!allowDowngrade && level <= _stadiumLevel)
-        return;
-    _stadiumLevel = static_cast<std::int8_t>(std::clamp(level, 1, maxStadiumLevel));
-    ConstructionController::Abandon(_clubID, ConstructionType::seating);
+    if (allowDowngrade || level > _stadiumLevel)
+        _stadiumLevel = static_cast<std::int8_t>(std::clamp(level, 1, maxStadiumLevel));
 }
 
 void Club::SetSeatingTier(int seatingTier)

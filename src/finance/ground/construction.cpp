@@ -137,10 +137,11 @@ void PayStadiumInstalment()
 }
 }
 
-void ConstructionJob::Advance()
+bool ConstructionJob::Advance()
 {
     const int done = _daysPassed + (_expedited ? expediteMultiplier : 1);
     _daysPassed = static_cast<std::int16_t>(std::min<int>(done, _jobLength));
+    return _daysPassed == _jobLength;
 }
 
 /// Seats take the longer, the bigger the stadium that gets them.
@@ -167,14 +168,13 @@ ConstructionJob ConstructionController::BeginNewConstructionJob(Club* club, Cons
     return job;
 }
 
-/// What opens may end other works, so the list is searched anew each time.
 void ConstructionController::UpdateConstruction()
 {
     PayStadiumInstalment();
     std::vector<ConstructionJob>& jobs = User().constructionJobs;
-    std::ranges::for_each(jobs, &ConstructionJob::Advance);
-    for (auto done = jobs.begin(); (done = std::ranges::find_if(jobs, &ConstructionJob::IsDone)) != jobs.end();)
-        CompleteJob(static_cast<int>(done - jobs.begin()));
+    for (int index = static_cast<int>(jobs.size()) - 1; index >= 0; --index)
+        if (jobs[index].Advance())
+            CompleteJob(index);
 }
 
 /// Work goes on at a club that the user has left, unless it ends while he is without a job.
@@ -189,16 +189,12 @@ void ConstructionController::CompleteJob(int index)
         return;
 
     club->SetFacilityLevel(job._jobType, job._newLevel);
+    if (ConstructionJob* seats = FindJob(job._clubID, ConstructionType::seating); seats && !club->CanUpgradeStadium())
+        seats->_daysPassed = seats->_jobLength; // the biggest stadium has them all
     if (job._jobType == ConstructionType::facilities)
         ClubFacilitiesUpgraded(*club);
     if (club == MyClub())
         AnnounceOpening(*club, job._jobType, *building);
-}
-
-void ConstructionController::Abandon(int clubID, ConstructionType type)
-{
-    std::erase_if(User().constructionJobs,
-                  [=](const ConstructionJob& job) { return job._clubID == clubID && job._jobType == type; });
 }
 
 void ConstructionController::ExpediteConstruction(int clubID, ConstructionType type)
