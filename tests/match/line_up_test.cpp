@@ -104,14 +104,18 @@ TEST_F(LineUps, PutAManWhoBettersSeveralPlacesIntoTheFirstOfThem)
     EXPECT_EQ(FormationManager::GetRoleForPos(FormationID::Preset_433, place), Position::CDM);
 }
 
-TEST_F(LineUps, HoldAScholarWhoIsGoodEnough)
+TEST_F(LineUps, GiveScholarsAGameInFriendliesOnly)
 {
     GiveUser(*home, UserRole::Director);
-    Player& scholar = AddFootballer(nullptr, Position::CB, 90);
+    Player& scholar = AddFootballer(nullptr, Position::CB, 70);
     scholar._clubID = Player::kSecondYearScholar;
+    scholar._dob = DateManager::gameDate.AddYears(-17);
     YouthManager::youthPlayers = {&scholar};
-    home->_squadController->AutoSelectSquad(SelectionPreference::Default);
+    SquadController& squad = *home->_squadController;
+    squad.AutoSelectSquad(SelectionPreference::Tinkerer, CompetitionID::Friendly, true);
     EXPECT_GT(SideOf(home).PlayerIndex(&scholar), 0);
+    squad.AutoSelectSquad(SelectionPreference::Tinkerer);
+    EXPECT_EQ(SideOf(home).PlayerIndex(&scholar), -1);
     YouthManager::youthPlayers.clear();
 }
 

@@ -31,6 +31,15 @@ int KeeperScore(const Player& keeper, SelectionPreference preference)
            Truncate(keeper._matchSharpness * sharpness);
 }
 
+/// However much a manager likes to give the young a game: in earnest nobody who still goes to school plays in front of
+/// his keeper, unless he is short of men.
+std::vector<Player*> OutfieldCandidates(const std::vector<Player*>& available, CompetitionID competition)
+{
+    constexpr std::size_t kEnough = 14;
+    const std::vector<Player*> men = Those(available, std::not_fn(std::mem_fn(&Player::IsAcademyPlayer)));
+    return competition == CompetitionID::Friendly || men.size() < kEnough ? available : men;
+}
+
 /// The more a club has lost to injuries already, the fewer it can suffer in this match.
 int InjuryHeadStart(const SquadController& squad)
 {
@@ -238,6 +247,7 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
         available, [method](const Player& player) { return KeeperScore(player, method); },
         [](const Player& player) { return player._position == PlayingPosition::GK; });
     std::erase(available, keeper);
+    const std::vector<Player*> candidates = OutfieldCandidates(available, compID);
 
     side._injuries = InjuryHeadStart(*this);
     FillDugout(side, *_club);
@@ -247,7 +257,7 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
     if (followsManager)
         side.ResetFormation();
 
-    ElevenPicker picker = PickNaturals(side, available, method, followsManager);
+    ElevenPicker picker = PickNaturals(side, candidates, method, followsManager);
     picker.eleven[0] = keeper;
     picker.FillGaps();
     picker.Improve();
