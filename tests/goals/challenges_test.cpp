@@ -250,6 +250,9 @@ TEST_F(Challenges, AMysteryRewardIsSomethingThatIsNeeded)
     const MysteryReward treat = MysteryReward::Give();
     EXPECT_EQ(treat.day, Date(2026, 10, 11));
     EXPECT_EQ(static_cast<int>(user->diary.GetDaysEvent(treat.day)->todaysEvent), treat.value);
+    user->_coins = 0;
+    user->diary.RefundBookings();
+    EXPECT_GT(user->GetCoinBalance(), 0) << "a match may take its day, but not what it is worth";
 }
 
 TEST_F(Challenges, ASavedOneOfAnUnknownKindIsNone)

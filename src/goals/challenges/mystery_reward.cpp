@@ -75,8 +75,8 @@ bool IsBudgetTight(const FinanceController& accounts)
 MysteryReward BookTreat()
 {
     const MysteryReward treat = Random::AnyOf(TreatsThatFit());
-    constexpr int kCoinsPaid = 0;
-    User().diary.SetEventOnDate(treat.day, static_cast<DiaryEvent>(treat.value), kCoinsPaid);
+    constexpr int kUsualPrice = -1; // comes back in coins when a match takes the day
+    User().diary.SetEventOnDate(treat.day, static_cast<DiaryEvent>(treat.value), kUsualPrice);
     return treat;
 }
 
