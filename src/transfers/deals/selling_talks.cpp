@@ -21,7 +21,6 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
-#include <cmath>
 #include <numeric>
 
 using engine::Random;
@@ -30,7 +29,6 @@ namespace
 {
 constexpr float kOpeningShares[] = {0.6f, 0.7f, 0.8f, 0.9f}; // of the limit, by offer type
 constexpr float kRaises[] = {1.1f, 1.15f, 1.2f};
-constexpr float kSafeShare = 0.75f, kHopelessShare = 1.1f; // of the limit: what a bidder always pays, and never
 
 bool WithChance(int percent) { return Random::Below(0, 100) < percent; }
 
@@ -280,9 +278,6 @@ void SellingTalks::OnBack()
         SetState(WithChance(50) ? withdraw : ultimatum);
 }
 
-/// So little above the bid that nobody walks away.
-static bool IsNear(float asked, float offered) { return 0.9f * asked < offered; }
-
 /// Well under its limit the bidder pays what is asked. Close to its own offer, it would rather stand by that.
 SellingTalks::TransferOfferState SellingTalks::AnswerToRequest() const
 {
@@ -292,23 +287,10 @@ SellingTalks::TransferOfferState SellingTalks::AnswerToRequest() const
         return ultimatum;
     if (asked <= offered)
         return requestFeeAgreed;
-    if (IsNear(asked, offered))
+    if (0.9f * asked < offered)
         return WithChance(25) ? requestFeeAgreed : ultimatum;
-    const bool agrees =
-        asked < kSafeShare * limit || (asked < kHopelessShare * limit && WithChance(asked < 0.9f * limit ? 50 : 20));
+    const bool agrees = asked < 0.75f * limit || (asked < 1.1f * limit && WithChance(asked < 0.9f * limit ? 50 : 20));
     return agrees ? requestFeeAgreed : requestFeeRejected;
-}
-
-/// As far as the user can tell: by fifths of the bid on the table, or the warning would give the bidder's limit away.
-SellingTalks::Prospect SellingTalks::ProspectOfRequest() const
-{
-    const float step = std::max(lastOfferAmount / 5.0f, 1.0f), limit = _plan.actualFullOffer;
-    const auto asked = static_cast<float>(GetActualOffer());
-    if (IsNear(asked, static_cast<float>(lastOfferAmount)))
-        return Prospect::Near;
-    if (asked > step * std::ceil(kHopelessShare * limit / step))
-        return Prospect::Hopeless;
-    return asked >= step * std::floor(kSafeShare * limit / step) ? Prospect::Risky : Prospect::Fair;
 }
 
 void SellingTalks::OnRequestFee()

@@ -31,8 +31,6 @@ public:
         int actualFullOffer = 0; // its limit
         int maxBids = 0;
     };
-    /// How it will take the price that the user asks for.
-    enum class Prospect { Near, Fair, Risky, Hopeless };
     /// An offer's type, from 0 to this, tells how close to its limit the bidder opens.
     static constexpr int kLastOfferType = 3;
 
@@ -68,7 +66,6 @@ public:
     void OnBack();
     /// Shown with plus and minus.
     void OnRequestFee();
-    Prospect ProspectOfRequest() const;
     /// While the opening offer has had no answer, its mail keeps it for another day.
     bool CanWait() const { return _offerMail && currentState <= TransferOfferState::makeInitialOffer; }
     void Postpone();

@@ -8,15 +8,6 @@
 #include "world/records/player.h"
 #include "world/user/rud_user.h"
 
-/// What he is told about the price that he is about to ask.
-static const char* WordsOn(SellingTalks::Prospect prospect)
-{
-    return prospect == SellingTalks::Prospect::Near    ? "TalksYourPriceNear"
-           : prospect == SellingTalks::Prospect::Fair  ? "TalksYourPrice"
-           : prospect == SellingTalks::Prospect::Risky ? "TalksYourPriceRisky"
-                                                       : "TalksYourPriceHopeless";
-}
-
 void TransfersReceiveOfferPopUp::Bind(engine::Binder& layout)
 {
     TalkPanel::Bind(layout);
@@ -72,7 +63,7 @@ void TransfersReceiveOfferPopUp::ShowTalks()
     ShowMood(isOff ? Mood::Cross : state == ultimatum ? Mood::Neutral : Mood::Pleased);
     screen["whose"].Term(_talks->IsFeeAgreed()       ? "TalksAgreedFee"
                          : isOff                     ? "TalksNoDeal"
-                         : isAsking                  ? WordsOn(_talks->ProspectOfRequest())
+                         : isAsking                  ? "TalksYourPrice"
                          : state == ultimatum        ? "TalksTheirFinalOffer"
                          : state <= makeInitialOffer ? "TalksTheirOpeningOffer"
                                                      : "TalksTheirOffer");
