@@ -98,7 +98,6 @@ void InterviewPanel::ShowTalks()
     const bool isPurchase = _interview->interviewType == InterviewType::PurchaseClub;
     const int price = isPurchase ? _interview->GetPrice() : 0;
     screen["terms"].Show(_interview->IsDeciding() && !isPurchase);
-    const bool leavesClub = MyClub() && MyClub() != _interview->interviewingForClub && _interview->IsDeciding();
-    screen["accept"].Style(leavesClub ? "deliberate" : "");
+    screen["accept"].Style(_interview->IsDeciding() ? "deliberate" : "");
     screen["accept"].Coins(price).OffUnless(User().CanAfford(price), JobViews::WhatIsMissing(price));
 }
