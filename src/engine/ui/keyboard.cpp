@@ -198,14 +198,14 @@ void PressWhatStandsOut()
     for (Button* button : InFront<Button>())
     {
         if (button->StandsOut() && button->IsUsable())
-            return button->Click();
+            return button->Strike();
         const auto texts = button->GetNode().GetAllBelow<Text>();
         if (!HasMark(*button, "speech") &&
             std::ranges::any_of(texts, [](const Text* each) { return !each->GetText().empty(); }))
             withWords.push_back(button);
     }
     if (withWords.size() == 1 && !withWords.front()->IsDeliberate())
-        withWords.front()->Click();
+        withWords.front()->Strike();
 }
 
 void Hear(Key key)

@@ -258,12 +258,18 @@ static void IgnoreClicksFrom(double time)
 void Pointer::IgnoreSecondClick() { IgnoreClicksFrom(Time::RealSeconds()); }
 void Pointer::IgnoreHastyClick() { IgnoreClicksFrom(Time::RealSeconds() + kSecondsToSeeChoice); }
 
+static bool IsDeliberate(const Component* target)
+{
+    const auto* control = dynamic_cast<const Control*>(target);
+    return control && control->IsDeliberate();
+}
+
 bool Pointer::IsSecondClick(glm::vec2 position)
 {
     const Click& last = ThePointer().lastClick;
     return last.time >= 0 && Time::RealSeconds() - last.time < kSecondsOfDoubleClick &&
            glm::distance(position, last.position) < kSamePlace * Screen::Scale() &&
-           (!last.target || FindTarget<TakesPress>(TopNodeAt(position)) != last.target);
+           (!last.target || FindTarget<TakesPress>(TopNodeAt(position)) != last.target || IsDeliberate(last.target));
 }
 
 std::vector<Node*> Pointer::NodesAt(glm::vec2 position)

@@ -1,6 +1,7 @@
 #include "presentation/talks/talk_panel.h"
 
 #include "engine/scene/stage.h"
+#include "engine/ui/controls/control.h"
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/rect.h"
 #include "engine/ui/text.h"
@@ -37,8 +38,12 @@ void TalkPanel::Answer(const std::function<void()>& answer)
     IgnoreDoubleTap();
     answer();
     Follow();
-    if (IsShown() && GetTalks())
-        BringWordsIntoSight(View(*this)["line"]);
+    if (!IsShown() || !GetTalks())
+        return;
+    BringWordsIntoSight(View(*this)["line"]);
+    engine::Control* focused = engine::Control::Focused();
+    if (focused && GetTalks()->IsSpeaking())
+        focused->DropFocus(); // the next answer is to other words, and the button may say so
 }
 
 void TalkPanel::ActivePanelUpdate()

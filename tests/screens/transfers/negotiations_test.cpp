@@ -1,7 +1,10 @@
 #include "driven_test.h"
+#include "engine/ui/controls/control.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
+#include "screens/transfers/talks/transfer_auction_panel.h"
+#include "screens/transfers/talks/transfers_make_offer_pop_up.h"
 #include "screens/transfers/talks/transfers_receive_offer_pop_up.h"
 #include "show/inbox.h"
 #include "show/staff.h"
@@ -66,6 +69,16 @@ TEST_F(Negotiations, AGameSavedDuringAnAuctionHasNotBegunItAndCanHoldItAgain)
     EXPECT_EQ(std::ranges::count(MyClub()->_squadController->GetPlayers(), &Target()), 1);
 }
 
+TEST_F(Negotiations, WhoBidsByKeyTopsTheNextBidWithOneMore)
+{
+    Want("sought-after");
+    OpenAuction();
+    const View bid = View(*PanelManager::Get<TransferAuctionPanel>())["bid"];
+    while (!bid.As<engine::Control>().HasFocus())
+        Play("key tab");
+    Play("key enter\n see You lead\n until Bid before\n key enter\n see You lead");
+}
+
 TEST_F(Negotiations, TheAuctionWaitsForAUserWhoIsSentToTheExchangeAndTheBackKeyPullsOut)
 {
     Want("sought-after");
@@ -102,7 +115,11 @@ TEST_F(Negotiations, NoKeySendsAnOffer)
 {
     Want("dear");
     Show::MakeOffer(&Target(), BuyingTalks::kUsualOffer);
-    Play("until #accept\n wait 1\n key enter 3\n wait 1\n see \"Submit offer\"\n back");
+    Play("until #accept\n wait 1\n key enter 3\n wait 1\n see \"Submit offer\"");
+    const View accept = View(*PanelManager::Get<TransfersMakeOfferPopUp>())["accept"];
+    while (!accept.As<engine::Control>().HasFocus())
+        Play("key tab");
+    Play("key enter\n wait 3\n key enter\n wait 3\n key enter\n wait 3\n miss #negotiate\n back");
     Show::PlayerContractTalks(&Sample::OwnPlayer());
     Play("until #accept\n wait 1\n key enter 3\n wait 1\n see #wage/less");
 }

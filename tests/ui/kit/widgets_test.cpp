@@ -104,8 +104,11 @@ TEST_F(KitWidgets, AButtonShowsItsPriceAndWhyItIsOff)
 
 TEST_F(KitWidgets, EnterSpendsOnlyWhereTheUserHasLedItAndOnceWhenStruckTwice)
 {
-    int bought = 0;
-    const View buy = Show(R"(<button id="buy" style="primary" text="Buy"/>)")["buy"].OnClick([&] { ++bought; });
+    int bought = 0, advanced = 0;
+    const View screen =
+        Show(R"(<actions> <button id="buy" text="Buy"/> <button id="advance" style="primary" text="On"/> </actions>)");
+    const View buy = screen["buy"].OnClick([&] { ++bought; });
+    screen["advance"].Show(false).OnClick([&] { ++advanced; });
     const auto strike = [this](std::initializer_list<Key> keys) {
         for (const Key key : keys)
         {
@@ -123,9 +126,23 @@ TEST_F(KitWidgets, EnterSpendsOnlyWhereTheUserHasLedItAndOnceWhenStruckTwice)
     Wait(1);
     strike({Key::Enter});
     EXPECT_EQ(bought, 2);
+    Press(buy);
+    Press(buy);
+    EXPECT_EQ(bought, 3);
     buy.Coins(0);
+    Wait(1);
     strike({Key::Enter, Key::Enter});
-    EXPECT_EQ(bought, 4) << "what is free may be struck as fast as one likes";
+    EXPECT_EQ(bought, 5) << "what is free may be struck as fast as one likes";
+
+    buy.Coins(1500).OnClick([&] {
+        buy.Show(false);
+        screen["advance"].Show();
+    });
+    strike({Key::Enter, Key::Enter});
+    EXPECT_EQ(advanced, 0) << "nor is the second strike meant for what comes next";
+    Wait(1);
+    strike({Key::Enter});
+    EXPECT_EQ(advanced, 1);
 }
 
 TEST_F(KitWidgets, AShirtIsDroppedOnAnotherAlsoWhenTheWindowTurnsMeanwhile)

@@ -3,8 +3,6 @@
 #include "engine/scene/stage.h"
 #include "engine/ui/input.h"
 
-#include <utility>
-
 namespace engine
 {
 void Button::Click()
@@ -61,9 +59,19 @@ void Button::HearKeys()
         return;
     Input::Consume(Key::Enter);
     Input::Consume(Key::Space);
-    constexpr double kSecondsOfDoubleStrike = 0.4; // which is meant once, and may not be taken back
-    const double now = Time::RealSeconds(), before = std::exchange(_struckAt, now);
-    if (!IsDeliberate() || before < 0 || now - before >= kSecondsOfDoubleStrike)
-        Click();
+    Strike();
+}
+
+void Button::Strike()
+{
+    constexpr double kSecondsOfDoubleStrike = 0.4;
+    static double onceUntil = 0; // whatever comes into its place
+    if (Time::RealSeconds() < onceUntil)
+        return;
+    const Ref<Button> self = this;
+    const bool wasDeliberate = IsDeliberate();
+    Click();
+    if (wasDeliberate || (self && IsDeliberate()))
+        onceUntil = Time::RealSeconds() + kSecondsOfDoubleStrike;
 }
 }

@@ -13,6 +13,8 @@ public:
 
     /// As if the user had pressed it; nothing while it can't be used.
     void Click();
+    /// The same by a key. What can't be taken back is meant once, also when it is struck twice.
+    void Strike();
     /// Held, it clicks again and again, faster and faster.
     void SetRepeats(bool repeats) { _repeats = repeats; }
 
@@ -26,6 +28,5 @@ private:
 
     RoutineHandle _repeating;
     bool _repeats = false, _hasRepeated = false;
-    double _struckAt = -1; // by a key
 };
 }

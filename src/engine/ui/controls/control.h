@@ -52,7 +52,8 @@ public:
     /// What Enter and space press when nothing has the focus.
     void SetStandsOut(bool standsOut) { _standsOut = standsOut; }
     bool StandsOut() const { return _standsOut && !_deliberate; }
-    /// It can't be taken back, so they never press it unless the user has led the focus there.
+    /// It can't be taken back, so they never press it unless the user has led the focus there, and then once, as a
+    /// double click does.
     void SetDeliberate(bool deliberate) { _deliberate = deliberate; }
     bool IsDeliberate() const { return _deliberate; }
 
