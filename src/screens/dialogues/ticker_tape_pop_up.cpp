@@ -115,15 +115,17 @@ void TickerTapePopUp::SetUpActionBtns()
     std::vector<DialogueAnswer> answers = Dialogues::GetAnswers(thisEntry);
     if (answers.empty()) // the day that was ending has settled the matter
         answers.push_back({0, engine::Terms::Get("ButtonOkay")});
-    screen["purse"].Show(std::ranges::any_of(answers, [](const DialogueAnswer& answer) {
+    const auto costs = [](const DialogueAnswer& answer) {
         return answer.price.coins > 0 || answer.price.directorPoints > 0;
-    }));
-    screen[IsSocial() ? "replies" : "answers"].Rows(answers, [this](View row, const DialogueAnswer& answer) {
+    };
+    screen["purse"].Show(std::ranges::any_of(answers, costs));
+    screen[IsSocial() ? "replies" : "answers"].Rows(answers, [=, this](View row, const DialogueAnswer& answer) {
         row.Text(answer.caption).Usable(speechFinished).OnClick([this, button = answer.button] { OnAccept(button); });
         if (IsSocial())
             return;
         row["coins"].Coins(answer.price.coins);
         row["points"].DirectorPoints(answer.price.directorPoints);
+        row.Style(costs(answer) ? "deliberate" : "");
     });
 }
 
