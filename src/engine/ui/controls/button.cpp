@@ -65,7 +65,7 @@ void Button::HearKeys()
 void Button::Strike()
 {
     constexpr double kSecondsOfDoubleStrike = 0.4;
-    static double onceUntil = 0; // whatever comes into its place
+    static double onceUntil = 0; // for every button, as another may have come into its place
     if (Time::RealSeconds() < onceUntil)
         return;
     const Ref<Button> self = this;
