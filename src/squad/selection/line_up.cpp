@@ -35,7 +35,7 @@ int KeeperScore(const Player& keeper, SelectionPreference preference)
 /// his keeper, unless he is short of men.
 std::vector<Player*> OutfieldCandidates(const std::vector<Player*>& available, CompetitionID competition)
 {
-    constexpr std::size_t kEnough = 14;
+    constexpr std::size_t kEnough = 14; // for ten places, with some to choose from
     const std::vector<Player*> men = Those(available, std::not_fn(std::mem_fn(&Player::IsAcademyPlayer)));
     return competition == CompetitionID::Friendly || men.size() < kEnough ? available : men;
 }

@@ -134,11 +134,14 @@ TEST_F(KitWidgets, EnterSpendsOnlyWhereTheUserHasLedItAndOnceWhenStruckTwice)
     strike({Key::Enter, Key::Enter});
     EXPECT_EQ(bought, 5) << "what is free may be struck as fast as one likes";
 
-    buy.Coins(1500).OnClick([&] {
+    buy.Coins(1500);
+    strike({Key::Enter});
+    EXPECT_EQ(bought, 5) << "he has led it to what was free";
+    buy.OnClick([&] {
         buy.Show(false);
         screen["advance"].Show();
     });
-    strike({Key::Enter, Key::Enter});
+    strike({Key::Tab, Key::Enter, Key::Enter});
     EXPECT_EQ(advanced, 0) << "nor is the second strike meant for what comes next";
     Wait(1);
     strike({Key::Enter});

@@ -68,10 +68,9 @@ void Button::Strike()
     static double onceUntil = 0; // for every button, as another may have come into its place
     if (Time::RealSeconds() < onceUntil)
         return;
-    const Ref<Button> self = this;
-    const bool wasDeliberate = IsDeliberate();
+    const bool isMeantOnce = IsDeliberate(); // a listener may destroy it
     Click();
-    if (wasDeliberate || (self && IsDeliberate()))
+    if (isMeantOnce)
         onceUntil = Time::RealSeconds() + kSecondsOfDoubleStrike;
 }
 }

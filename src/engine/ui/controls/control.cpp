@@ -117,4 +117,11 @@ void Control::DropFocus()
 }
 
 bool Control::HasFocus() const { return s_focus == this; }
+
+void Control::SetDeliberate(bool deliberate)
+{
+    if (deliberate && !_deliberate)
+        DropFocus();
+    _deliberate = deliberate;
+}
 }

@@ -53,8 +53,8 @@ public:
     void SetStandsOut(bool standsOut) { _standsOut = standsOut; }
     bool StandsOut() const { return _standsOut && !_deliberate; }
     /// It can't be taken back, so they never press it unless the user has led the focus there, and then once, as a
-    /// double click does.
-    void SetDeliberate(bool deliberate) { _deliberate = deliberate; }
+    /// double click does. The focus leaves what becomes so, as it was led to something else.
+    void SetDeliberate(bool deliberate);
     bool IsDeliberate() const { return _deliberate; }
 
     void Prepare(Painter& painter) const override;
