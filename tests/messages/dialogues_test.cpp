@@ -706,6 +706,34 @@ TEST_F(Office, WhoStaysForANewContractNamesItsFees)
     }
 }
 
+TEST_F(Office, AnAssistantCanMakeRoomForTheInterimManagerInJuneWhateverItCosts)
+{
+    const Date june(2027, June, 5), inSeason(2026, October, 22);
+    for (const auto& [today, isWaiting] : {std::pair{june, false}, {inSeason, true}, {june, true}})
+    {
+        Settle(UserRole::Director);
+        DateManager::SetDate(today);
+        StaffController& staff = *Us()._staffController;
+        staff.PromoteAssistantManagerToManager(StaffType::AssistantManager1);
+        for (const StaffType seat : {StaffType::AssistantManager1, StaffType::AssistantManager2})
+            staff.Hire(Jobless(), 1000, 0, 3, -1, seat);
+        if (isWaiting) // no day passes until an assistant has gone
+            staff.RestoreManagerToAssistantManager();
+        FinanceController& accounts = *Us()._financeController;
+        accounts._transferBudget -= accounts.GetProjectedSurplusDeficit() + 1;
+
+        Staff& assistant = Ours(StaffType::AssistantManager1);
+        const TickerTapeEntry demand =
+            Raise(Utils::GetAgent(&assistant), Kind::TerminateClientContractStaff, {assistant._staffID, 500'000'000});
+        const bool isLastResort = isWaiting && today == june;
+        EXPECT_EQ(Words(demand).find("(This costs"), std::string::npos) << "nor does it burden the next season";
+        Dialogues::OnAccept(demand, 0);
+        EXPECT_EQ(assistant.GetClub() != &Us(), isLastResort);
+        EXPECT_EQ(MailManager::DoesMailExist(MailType::InterimManagerReturns), isWaiting && !isLastResort);
+        MailManager::ClearMailOfType(MailType::InterimManagerReturns);
+    }
+}
+
 TEST_F(Office, OnlyAScoutWhoFillsTheShortlistLeadsToIt)
 {
     Settle(UserRole::Manager);

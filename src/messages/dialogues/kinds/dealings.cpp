@@ -14,6 +14,7 @@
 #include "squad/spoken_name.h"
 #include "squad/squad_controller.h"
 #include "staff/contract_terms.h"
+#include "staff/desk/own_staff.h"
 #include "staff/market/staff_transfer_market.h"
 #include "staff/staff_controller.h"
 #include "transfers/deals/selling_talks.h"
@@ -115,12 +116,20 @@ void TellOfVacancy(const Staff& manager, int payOff)
                                : Utils::StringFormat(engine::Terms::Get("ManagerLetGo"), SpokenName(manager)));
 }
 
+/// A manager, and out of season an assistant, too, when no day passes until one has made room for the interim manager:
+/// nothing else can be done about it then, and the next season's budgets are about to come.
+bool IsPaidOffBeyondFunds(const Staff& staff)
+{
+    return staff.GetStaffRole(true) == StaffType::Manager ||
+           (DateManager::IsOutOfSeason() && OwnStaff::CanForceThroughTermination(staff));
+}
+
 /// The second parameter is what he is owed.
 void TerminateStaff(Talk& talk)
 {
     Staff& staff = OurStaff(talk.param1);
     const StaffType role = staff.GetStaffRole(true);
-    if (role != StaffType::Manager && !CanBoardPay(staff.GetDefaultSeverance()))
+    if (!IsPaidOffBeyondFunds(staff) && !CanBoardPay(staff.GetDefaultSeverance()))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal3, nullptr, &staff);
     if (IsTooGoodToLose(staff))
         return RefuseToPayOff(MailType::TerminateContractBoardRefusal1, nullptr, &staff);
@@ -161,7 +170,7 @@ const char* BoardsReplacement(StaffType role)
     return !isHisToFill && (leadsYouth || StaffController::IsSupportRole(role)) ? "BoardReplacesStaffAtOnce" : nullptr;
 }
 
-/// Only a manager is paid off though the funds don't allow it. What that leads to is no agent's business, and stands in
+/// A manager is paid off though the funds don't allow it. What that leads to is no agent's business, and stands in
 /// brackets.
 std::string WhatStaffsAgentAsks(const Talk& talk)
 {
