@@ -150,6 +150,12 @@ TEST_F(Selling, ABoardInDebtSellsOverTheUsersHeadButOnlyForWhatWasOffered)
     EXPECT_EQ(MailManager::GetMail(MailType::TransferCompletedAdvisor)->_value2, kGoodWage) << "after the fee";
 
     user->userRole = UserRole::Director;
+    FinanceController& accounts = *mine._financeController;
+    accounts._twTransferFeesIncome = -accounts._balance;
+    Open(1, limit).Leave();
+    EXPECT_EQ(ours.GetClub(), &mine) << "another sale has paid the debt since Friday";
+    accounts._twTransferFeesIncome = 0;
+
     SellingTalks talks = Open(1, limit);
     talks.currentBidAmount.amount = talks.currentBidAmount.highest;
     Random::Script({99});

@@ -7,6 +7,7 @@
 #include "world/records/club.h"
 #include "world/user/rud_user.h"
 
+#include <algorithm>
 #include <utility>
 
 int RunningCostsOf(const FinanceController& accounts, int income)
@@ -22,6 +23,11 @@ bool IsSaleLevied(const FinanceController& accounts, int fee)
 int PendingAfterRunningCosts(const FinanceController& accounts)
 {
     return Money::Less(accounts.GetCurrentWeekPending(), RunningCostsOf(accounts, accounts.GetCurrentWeekRevenue()));
+}
+
+int BalanceToday(const FinanceController& accounts)
+{
+    return Money::Sum(accounts._balance, std::max(PendingAfterRunningCosts(accounts), accounts._twLoansReceived));
 }
 
 template <class Archive>

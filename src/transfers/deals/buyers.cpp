@@ -1,5 +1,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/finance_controller.h"
 #include "messages/letter.h"
 #include "messages/mail_manager.h"
@@ -96,7 +97,7 @@ void TellOfSale(MailType type, int expiry, Urgency urgency, Player* player, Club
 /// The deeper the debt and the worse the club's health, the less above a player's worth a board needs to be tempted.
 bool IsTooGoodToRefuse(const FinanceController& accounts, double offer, double worth)
 {
-    const std::int64_t debt = -std::int64_t{accounts._balance}, threshold = accounts.GetThreshold();
+    const std::int64_t debt = -std::int64_t{BalanceToday(accounts)}, threshold = accounts.GetThreshold();
     const int health = accounts._financialHealth;
     if (debt > 2 * threshold && health >= 3)
         return offer > worth * (health == 3 ? 3 : health == 4 ? 1.2 : 1);
