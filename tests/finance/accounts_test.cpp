@@ -200,6 +200,16 @@ TEST_F(Accounts, BlameNobodyForWhatWasSpentBeforeHeCame)
     }
 }
 
+TEST_F(Accounts, CalmTheBoardOnTheDayOfASale)
+{
+    GiveUser(*club, UserRole::Director);
+    accounts->_financialHealth = 4;
+    accounts->_balance = -accounts->GetThreshold();
+    EXPECT_TRUE(accounts->ShouldForceSell());
+    accounts->_twTransferFeesIncome = 2 * accounts->GetThreshold();
+    EXPECT_FALSE(accounts->ShouldForceSell());
+}
+
 TEST_F(Accounts, NeverTurnAFortuneIntoADebt)
 {
     GiveUser(*club, UserRole::Chairman);

@@ -1,6 +1,7 @@
 #include "engine/core/numbers.h"
 #include "engine/core/random.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "world/my_club.h"
@@ -108,7 +109,7 @@ int FinanceController::GetFinancialConfidence() const
     const float confidence = std::clamp(0.5f * byFan(GetAnnualNet()), -10.0f, 10.0f) + (108 - 18 * _financialHealth) +
                              byFan(GetMaxWageDeficit()) +
                              std::clamp(byFan(GetProjectedSurplusDeficit()), -10.0f, 10.0f) +
-                             std::clamp(0.5f * byFan(_balance), -15.0f, 20.0f);
+                             std::clamp(0.5f * byFan(BalanceToday(*this)), -15.0f, 20.0f);
     return std::clamp(Truncate(confidence), 5, 99);
 }
 
