@@ -130,6 +130,8 @@ TEST_F(Selling, HeStaysWhenTheWageIsTooLowOrTheSquadTooSmall)
     std::vector<Player*>& squad = mine._squadController->_allPlayers;
     squad.erase(squad.begin(), squad.end() - 18);
     EXPECT_EQ(agree(kGoodWage), &mine);
+    SinkIntoDebt();
+    EXPECT_FALSE(TransferMarket::AreBoardSellingPlayer(&theirs, &ours, 100'000'000, kGoodWage)) << "nor by his board";
     AddForward(&mine, 60);
     EXPECT_EQ(agree(kGoodWage), &theirs);
     EXPECT_EQ(Open(1).refusal.term, "DealOffNotOurPlayer");

@@ -162,9 +162,10 @@ bool TransferMarket::HandleTransferForManagerRole(Player* offeree, Club* offerCl
     return true;
 }
 
+/// Never somebody whom it would keep if the user wanted to sell him.
 bool WouldBoardSell(const Player& player, int offer)
 {
-    return MyClub() && player.HomeClub() == MyClub() && !player.IsOnLoan() &&
+    return MyClub() && player.HomeClub() == MyClub() && SellingTalks::WhyBoardKeepsHim(player).term.empty() &&
            IsTooGoodToRefuse(*MyClub()->_financeController, offer, player.GetGenericPlayerValuation());
 }
 

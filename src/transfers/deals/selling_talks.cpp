@@ -45,8 +45,6 @@ int LimitOf(Club& bidder, const Player& player, int fullOffer)
     return Stepper::Held(Utils::RoundFigure(fullOffer * keenness));
 }
 
-bool CanBeSpared(const Player& player) { return SellingTalks::WhyBoardKeepsHim(player).term.empty(); }
-
 /// A manager minds the loss of a man he needs, unless the fee is out of this world.
 void LetManagerObject(Player& player, const Club& buyer, int fee)
 {
@@ -377,14 +375,14 @@ void SellingTalks::Leave()
 /// A board in debt may take what the bidder did offer; never a fee that the bidder has refused.
 void SellingTalks::LetBoardDecide()
 {
-    if (CanBeSpared(player) && GetPlayerAcceptedWage(player) <= _wage)
+    if (GetPlayerAcceptedWage(player) <= _wage)
         TransferMarket::AreBoardSellingPlayer(&bidder, &player, lastOfferAmount, _wage);
 }
 
 /// When the new wage is too little for him, his agent asks the user to make up for it.
 void SellingTalks::AgreeSale(Player& player, Club& bidder, int fee, int wage, int term)
 {
-    if (!CanBeSpared(player))
+    if (!WhyBoardKeepsHim(player).term.empty())
         return Letter{.kind = User().userRole == UserRole::Director ? MailType::TransferBlocked
                                                                     : MailType::TransferBlockedChairman,
                       .player = &player,
