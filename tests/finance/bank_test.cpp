@@ -115,6 +115,21 @@ TEST_F(Bank, ForgivesWhoComesBackWithinHisOverdraft)
     EXPECT_EQ(state.OverdraftWarningsTriggered, 0);
 }
 
+TEST_F(Bank, SeesWhatASaleHasBroughtSinceFriday)
+{
+    accounts->_balance = -5'000'000;
+    accounts->_twTransferFeesIncome = 9'000'000;
+    DateManager::SetDate(Date(2026, 9, 30));
+    Until(Date(2026, 10, 1));
+    EXPECT_EQ(state.OverdraftWarningsTriggered, 0);
+    accounts->_twTransferFeesIncome = 0;
+    Until(Date(2026, 12, 1));
+    EXPECT_EQ(state.OverdraftWarningsTriggered, 2);
+    accounts->_twTransferFeesIncome = 5'000'000;
+    Until(Date(2027, 1, 1));
+    EXPECT_EQ(state.OverdraftWarningsTriggered, 2) << "what is left of the debt is small";
+}
+
 TEST_F(Bank, SendsAnAdministratorWhoSellsUntilTheClubIsSound)
 {
     club->_stadiumLevel = 18;

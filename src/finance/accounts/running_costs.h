@@ -10,7 +10,8 @@ bool IsSaleLevied(const FinanceController& accounts, int fee = 0);
 inline constexpr float kLeastLevy = 0.05f, kHighestLevy = 0.1f;
 /// What Friday will really add to the balance, or take from it, of what was booked since the last one.
 int PendingAfterRunningCosts(const FinanceController& accounts);
-/// What was gained since Friday counts at once: a sale pays a debt on the same day. What was lost counts on Friday.
+/// What was gained since Friday counts at once, and a bank's loan in any case: a sale pays a debt on the same day. What
+/// was lost counts on Friday.
 int BalanceToday(const FinanceController& accounts);
 
 /// What the operating costs of the user's club hold beyond the running of it: the accounts know only their sum. Named

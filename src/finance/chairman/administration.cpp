@@ -1,6 +1,7 @@
 #include "competitions/leagues/league.h"
 #include "engine/core/numbers.h"
 #include "engine/text/terms.h"
+#include "finance/accounts/running_costs.h"
 #include "finance/club_post.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
@@ -32,9 +33,8 @@ constexpr int kAtOnce = -1; // a dialogue's delay
 bool IsChairmansClub(const Club* club) { return club && club == MyClub() && User().userRole == UserRole::Chairman; }
 
 /// The supporters hand over what they have collected on the next day, but it counts from the first.
-int BalanceWithCollection(const FinanceController& accounts)
+int WithCollection(int balance)
 {
-    int balance = accounts._balance;
     for (const TickerTapeEntry& entry : TickerTapeList::tickerMessages)
         if (entry.panelType == TickerTapePanelType::FansFundsResults)
             Money::Add(balance, entry.param1);
@@ -44,7 +44,7 @@ int BalanceWithCollection(const FinanceController& accounts)
 /// What the administrator must raise before he leaves.
 int Shortfall(const FinanceController& accounts)
 {
-    return Money::Less(accounts.GetThreshold(), BalanceWithCollection(accounts));
+    return Money::Less(accounts.GetThreshold(), WithCollection(accounts._balance));
 }
 
 /// The club is well off again, counting most of what is on its way to the bank.
@@ -223,7 +223,7 @@ void AnswerDebt(Club& club)
     const bool hasOverdraft = User()._overdraftLimit != 0;
     if (!hasOverdraft && state.OverdraftDefaultStatus == 0 && state.OverdraftWarningsTriggered < kFinalWarning)
         TellUser(&club, TickerTapePanelType::AdvisorOverdraft, kAtOnce);
-    const bool isSmallDebt = accounts._balance >= -Truncate(0.2f * accounts.GetOverdraftLimit());
+    const bool isSmallDebt = WithCollection(BalanceToday(accounts)) >= -Truncate(0.2f * accounts.GetOverdraftLimit());
     if (state.OverdraftWarningsTriggered == kFinalWarning - 1 && !hasOverdraft && isSmallDebt)
         return;
     if (++state.OverdraftWarningsTriggered <= kFinalWarning)
@@ -242,11 +242,9 @@ int FinanceController::GetOverdraftLimit() const
     return Utils::RoundFigure(Money::Times(GetThreshold(), _financialHealth - 1));
 }
 
-/// The bank's own loan counts from the day on which it is agreed.
 bool FinanceController::IsOverdrawn() const
 {
-    return IsChairmansClub(_parentClub) &&
-           Money::Sum(BalanceWithCollection(*this), _twLoansReceived, User()._overdraftLimit) < 0;
+    return IsChairmansClub(_parentClub) && Money::Sum(WithCollection(BalanceToday(*this)), User()._overdraftLimit) < 0;
 }
 
 /// The month's instalment of a bank loan, and the interest on it.
