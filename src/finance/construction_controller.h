@@ -19,6 +19,8 @@ public:
                                      int increaseAmount);
     static void ExpediteConstruction(int clubID, ConstructionType type);
     static void UpdateConstruction();
+    /// What the user's club will pay in these days for a stadium that is bought in instalments.
+    static int GetInstalmentsToCome(int days);
     static void CompleteJob(int index);
     /// Good until a job begins or ends.
     static std::vector<ConstructionJob*> GetActiveJobsForClub(int clubID);

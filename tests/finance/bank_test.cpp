@@ -84,6 +84,23 @@ TEST_F(Bank, ForeseesTheSameBalanceAllThroughAQuietSeason)
     });
 }
 
+TEST_F(Bank, ForeseesEveryInstalmentOfAStadium)
+{
+    constexpr int kInstalment = 44'444;
+    for (const auto& [months, expected] : {std::pair{18, 9}, {4, 4}, {0, 0}})
+    {
+        DateManager::SetDate(Date(2026, 9, 1));
+        accounts->_twOperatingCosts = 0;
+        state.StadiumConstructionPaymentDaysRemaining = 0;
+        const int forecast = SeasonProjection::Of(*club).closingBalance;
+        state.StadiumConstructionPaymentDaysRemaining = months * ConstructionController::kDaysEachInstalment;
+        state.StadiumConstructionInstalmentsAmount = kInstalment;
+        EXPECT_EQ(forecast - SeasonProjection::Of(*club).closingBalance, expected * kInstalment) << months;
+        PassDays(DateManager::GetEndOfSeasonDate(), [] { ConstructionController::UpdateConstruction(); });
+        EXPECT_EQ(accounts->_twOperatingCosts, expected * kInstalment) << months;
+    }
+}
+
 TEST_F(Bank, FinishesTheForecastWithTheSeason)
 {
     accounts->_balance = 3'000'000;

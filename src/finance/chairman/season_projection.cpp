@@ -2,6 +2,7 @@
 
 #include "engine/core/numbers.h"
 #include "finance/accounts/running_costs.h"
+#include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
 #include "world/date_manager.h"
@@ -65,6 +66,7 @@ int CostsToCome(const FinanceController& accounts, int weeks, int income, int re
     return Money::Sum(accounts.GetCurrentWeekCosts(), deal, Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
                       RunningCostsOf(accounts, income), InterestOnLoan(repayments, User()._bankLoanInterestRate),
+                      ConstructionController::GetInstalmentsToCome(DateManager::GetDaysUntilEndOfSeason()),
                       weeks > 0 ? std::max(unspent, 0) / 2 : 0);
 }
 }

@@ -24,6 +24,7 @@
 #include "world/util/utils.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace
 {
@@ -124,14 +125,16 @@ void ClubFacilitiesUpgraded(Club& club)
         engine::Truncate(club._fanbase * (FacilityUpgrade::GetFacilitiesFanbaseIncrease(level) / 100.0f)));
 }
 
-/// One every thirty days, from whichever club the user works for.
+/// One every thirty days.
+bool IsInstalmentDue(int daysLeft) { return daysLeft % ConstructionController::kDaysEachInstalment == 1; }
+
+/// From whichever club the user works for.
 void PayStadiumInstalment()
 {
     UserMessageData& plan = User().userMessageData;
     if (plan.StadiumConstructionPaymentDaysRemaining <= 0)
         return;
-    const bool isDue =
-        --plan.StadiumConstructionPaymentDaysRemaining % ConstructionController::kDaysEachInstalment == 1;
+    const bool isDue = IsInstalmentDue(--plan.StadiumConstructionPaymentDaysRemaining);
     if (isDue && plan.StadiumConstructionInstalmentsAmount > 0 && MyClub())
         ExtraCosts::PayBuilders(plan.StadiumConstructionInstalmentsAmount);
 }
@@ -166,6 +169,15 @@ ConstructionJob ConstructionController::BeginNewConstructionJob(Club* club, Cons
     if (const Building* building = BuildingOf(type); building && club == MyClub())
         AnnounceJob(*club, job, *building, cost);
     return job;
+}
+
+int ConstructionController::GetInstalmentsToCome(int days)
+{
+    const UserMessageData& plan = User().userMessageData;
+    const int left = plan.StadiumConstructionPaymentDaysRemaining;
+    const auto daysToCome = std::views::iota(std::clamp(left - days, 0, left), left);
+    const auto instalments = static_cast<int>(std::ranges::count_if(daysToCome, IsInstalmentDue));
+    return Money::Times(plan.StadiumConstructionInstalmentsAmount, instalments);
 }
 
 void ConstructionController::UpdateConstruction()
