@@ -7,6 +7,8 @@
 #include "messages/mail_manager.h"
 #include "messages/ticker_tape_list.h"
 #include "money_world.h"
+#include "transfers/loan_agreement_manager.h"
+#include "transfers/pre_contract_manager.h"
 
 #include <gmock/gmock.h>
 
@@ -99,6 +101,26 @@ TEST_F(Bank, ForeseesEveryInstalmentOfAStadium)
         PassDays(DateManager::GetEndOfSeasonDate(), [] { ConstructionController::UpdateConstruction(); });
         EXPECT_EQ(accounts->_twOperatingCosts, expected * kInstalment) << months;
     }
+}
+
+TEST_F(Bank, ForeseesWhoIsBoughtInJuly)
+{
+    Player &borrowed = AddPlayer(1, rival), &free = AddPlayer(2, nullptr);
+    accounts->_balance = 60'000'000;
+    accounts->_wageBudget = 20'000'000;
+    DateManager::SetDate(Date(2027, 6, 5));
+    const int lastSeasons = SeasonProjection::Of(*club).closingBalance;
+    user->loanAgreementManager.AddLoanAgreement(
+        {borrowed, rival, *club, 90'000, 390'000, 3, 7'000'000, LoanType::ObligationToBuy});
+    user->preContractManager.AddPreContractAgreement(free, nullptr, *club, 8'000, 2, 50'000);
+    EXPECT_EQ(SeasonProjection::Of(*club).closingBalance, lastSeasons);
+
+    DateManager::SetDate(Date(2027, 6, 30));
+    const int forecast = SeasonProjection::Of(*club).closingBalance;
+    PreContractManager::TransferPlayersUsingPreContractAgreements();
+    LoanAgreementManager::TransferPlayersUsingLoanOptionAgreements();
+    EXPECT_EQ(accounts->_twTransferCosts, 7'140'000);
+    EXPECT_NEAR(SeasonProjection::Of(*club).closingBalance, forecast, 50'000) << "newcomers please the fans";
 }
 
 TEST_F(Bank, FinishesTheForecastWithTheSeason)

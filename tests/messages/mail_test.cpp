@@ -2,6 +2,7 @@
 
 #include "calendar/unattended_play.h"
 #include "competitions/competition_manager.h"
+#include "finance/season_projection.h"
 #include "goals/awards/team_award.h"
 #include "show/staff.h"
 #include "squad/morale/user_morale_data.h"
@@ -138,6 +139,17 @@ TEST_F(Mailbox, ABudgetThatTheBankWouldNotBearComesWithAWarning)
         const std::string letter = MailReader::Open(*Post({.kind = MailType::BudgetIntro})).body;
         EXPECT_EQ(letter.find(engine::Terms::Get("BudgetBeyondBank")) != letter.npos, balance < 0);
     }
+
+    constexpr int kFunds = 50'000'000;
+    DateManager::SetDate(Date(2026, June, 23));
+    Accounts()._transferBudget += kFunds - Accounts().GetProjectedSurplusDeficit();
+    Accounts()._balance = kFunds;
+    Accounts()._balance -= SeasonProjection::Of(Us(), kFunds).closingBalance - 1'000'000;
+    User().loanAgreementManager.loanAgreements = {
+        LoanAgreement(TheirPlayer(), &Them(), Us(), 1'000'000, 5'000, 3, 20'000'000, LoanType::ObligationToBuy)};
+    EXPECT_THAT(MailReader::Open(*Post({.kind = MailType::BudgetIntro})).body,
+                testing::Not(HasSubstr(engine::Terms::Get("BudgetBeyondBank"))))
+        << "what is promised is a part of the funds";
 }
 
 TEST_F(Mailbox, TheSummersBudgetWarnsOfTheSquadsBonusAndByWhenTheWagesMustFitIn)

@@ -5,6 +5,7 @@
 #include "finance/construction_controller.h"
 #include "finance/finance_controller.h"
 #include "finance/raise_finances.h"
+#include "transfers/deals/signing_forecast.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
 #include "world/records/club.h"
@@ -56,14 +57,17 @@ int WagesUntilSeasonsEnd(int weekly, int weeks)
 /// doesn't count: other wages shrink as the wage bill grows, so higher wages would improve the forecast.
 int CostsToCome(const FinanceController& accounts, int weeks, int income, int repayments, int paidAtOnce, int newWages)
 {
-    const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), -paidAtOnce);
-    const int deal = Money::Sum(paidAtOnce, WagesUntilSeasonsEnd(newWages, weeks));
-    int unspent = Money::Less(accounts.GetRemainingTransferBudget(true), paidAtOnce);
+    const PurchasesOfJuly promised = PurchasesAhead();
+    const int fees = Money::Sum(paidAtOnce, promised.fees);
+    const int balance = Money::Sum(accounts._balance, accounts.GetCurrentWeekPending(), -fees);
+    const int deals = Money::Sum(fees, promised.wages, WagesUntilSeasonsEnd(newWages, weeks));
+    int unspent = Money::Less(accounts.GetRemainingTransferBudget(true), fees);
     if (User().userRole != UserRole::Chairman) // whose budgets are apart; a board's make up for one another
-        unspent = std::min(unspent, Money::Less(accounts.GetProjectedSurplusDeficit(), deal));
+        unspent = std::min(unspent, Money::Less(accounts.GetProjectedSurplusDeficit(), deals));
     const int interest = balance < 0 ? Truncate(balance * -0.002f) : 0;
-    const int eachWeek = Money::Sum(interest, accounts.GetWeeklyUpkeep(newWages).Total());
-    return Money::Sum(accounts.GetCurrentWeekCosts(), deal, Money::Times(eachWeek, weeks),
+    const int moreWages = Money::Sum(newWages, Money::Shared(promised.wages, weeks));
+    const int eachWeek = Money::Sum(interest, accounts.GetWeeklyUpkeep(moreWages).Total());
+    return Money::Sum(accounts.GetCurrentWeekCosts(), deals, Money::Times(eachWeek, weeks),
                       Money::Less(accounts.GetProjectedAnnualWage(), accounts._netWageCosts),
                       RunningCostsOf(accounts, income), InterestOnLoan(repayments, User()._bankLoanInterestRate),
                       ConstructionController::GetInstalmentsToCome(DateManager::GetDaysUntilEndOfSeason()),

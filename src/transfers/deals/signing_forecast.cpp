@@ -153,9 +153,9 @@ PurchasesOfJuly PurchasesAhead()
 {
     PurchasesOfJuly due;
     const Date today = DateManager::gameDate;
-    if (!MyClub() || today.Month() != June)
-        return due;
     const int weeks = CountSettlementDays(Date(today.Year(), July, 1), DateManager::GetEndOfSeasonDate());
+    if (!MyClub() || today.Month() != June || weeks == 0) // as long as the old season lasts
+        return due;
     const auto add = [&](const auto& agreement, int agentsFee) {
         if (agreement.toClubID != MyClub()->_clubID)
             return;

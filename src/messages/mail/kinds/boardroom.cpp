@@ -113,10 +113,13 @@ std::string WarningOfBank(const Mail&)
     return SeasonProjection::Of(OurClub()).WillExceedOverdraft() ? Phrase("AccountsDebtWarning") : "";
 }
 
-/// A board reckons with what the user may spend, not with what the bank will say to it. A coach doesn't spend.
+/// A board reckons with what the user may still spend, not with what the bank will say to it. A coach doesn't spend.
 std::string WarningOfSpendingAll(const Mail&)
 {
-    const int funds = std::max(OurClub()._financeController->GetProjectedSurplusDeficit(), 0);
+    const PurchasesOfJuly promised = PurchasesAhead(); // which the forecast counts anyway
+    const int funds = std::max(Money::Less(OurClub()._financeController->GetProjectedSurplusDeficit(),
+                                           Money::Sum(promised.fees, promised.wages)),
+                               0);
     const bool isSafe =
         User().userRole == UserRole::Coach || !SeasonProjection::Of(OurClub(), funds).WillExceedOverdraft();
     return isSafe ? "" : Phrase(funds > 0 ? "BudgetBeyondBank" : "AccountsDebtWarning");
