@@ -27,6 +27,7 @@
 #include "staff/staff_controller.h"
 #include "transfers/deals/approaches.h"
 #include "transfers/deals/talks.h"
+#include "transfers/loan_agreement_manager.h"
 #include "world/persistence/save_slots.h"
 #include "world/records/staff.h"
 #include "world/util/utils.h"
@@ -395,6 +396,21 @@ TEST_F(Office, TheSeasonsBudgetIsTheSameSumInSpeechAndInALetter)
         Letter{.kind = MailType::BudgetIntro}.Send();
         EXPECT_THAT(MailReader::Open(*MailManager::GetMail(false).back()).body, namesIt);
     }
+}
+
+TEST_F(Office, AnOwnerHearsInJuneForWhomHeMustPayInJuly)
+{
+    Settle(UserRole::Chairman);
+    Player& borrowed = *DataManager::Instance()->Players.front();
+    User().loanAgreementManager.loanAgreements = {
+        {borrowed, nullptr, Us(), 100'000, 5'000, 3, 2'200'000, LoanType::ObligationToBuy}};
+    for (const Date today : {Date(2026, June, 30), Date(2026, July, 1)})
+    {
+        DateManager::SetDate(today);
+        EXPECT_EQ(Words(Raise(&Us(), Kind::AdvisorBudgets)).find("£2,300,000") != std::string::npos,
+                  today.Month() == June);
+    }
+    User().loanAgreementManager.loanAgreements.clear();
 }
 
 TEST_F(Office, TheBoardNamesTheMostThatAHeadCoachsAssistantCanCostHim)

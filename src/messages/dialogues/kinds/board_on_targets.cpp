@@ -16,6 +16,7 @@
 #include "show/business.h"
 #include "show/hub.h"
 #include "squad/morale/morale_manager.h"
+#include "transfers/deals/signing_forecast.h"
 #include "transfers/profile/player_reports.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
@@ -82,6 +83,15 @@ Values OurBudget(const Talk&)
 {
     const FinanceController& accounts = *OurClub()._financeController;
     return {MoneyText(Money::Sum(accounts.GetTotalWageBudget(), accounts._transferBudget))};
+}
+
+/// An owner gets no letter on his budgets, so it's here that he hears what July will take of them.
+std::string BudgetOfOwner(const Talk& talk)
+{
+    const std::string budget = Utils::FormatSafely(engine::Terms::Get("AdvisorBudgets"), OurBudget(talk));
+    const int promised = PurchasesAhead().fees;
+    const std::string ofThat = engine::Terms::Get("BudgetPurchasesAhead");
+    return promised > 0 ? engine::Terms::Join(budget, Utils::StringFormat(ofThat, MoneyText(promised))) : budget;
 }
 
 Values OurShortage(const Talk&) { return {MoneyText(WagesBeyondBudgetsAt(OurClub()))}; }
@@ -320,7 +330,7 @@ constinit const Rows kBoardOnTargets = {
 
     Row(AdvisorIntroduction, Who::Board).Gladly().With(OurName),
     Row(AdvisorTargets, Who::Board).With(OurTarget).Buttons(TargetsToChoose).Accept(ChooseTarget),
-    Row(AdvisorBudgets, Who::Board).With(OurBudget),
+    Row(AdvisorBudgets, Who::Board).Says(BudgetOfOwner),
     Row(AdvisorSetBudgets, Who::Board).With(UsersWage).Opens(Show::Budgets),
     Row(AdvisorBoardTargets, Who::Board),
     Row(AdvisorBudgetDeadline, Who::Board),
