@@ -165,6 +165,17 @@ TEST_F(FrontOffice, PaysForASponsorsOfferOnce)
     EXPECT_EQ(user->GetCoinBalance(), coins + offer.userRewardAmount);
 }
 
+TEST_F(FrontOffice, SellsNoBackingForAManagerWhoIsMissing)
+{
+    Manage(UserRole::Director);
+    user->userMoraleData.boardConfidenceInManager = 20;
+    user->_directorsPoints = 1;
+    EXPECT_EQ(BoardRequests::BuyBackingForManager(), Sale::NotOnOffer);
+    EXPECT_EQ(user->GetDPBalance(), 1);
+    AddStaff(club->_clubID, club, StaffType::Manager);
+    EXPECT_EQ(BoardRequests::BuyBackingForManager(), Sale::Done);
+}
+
 TEST_F(FrontOffice, LeavesANewManagerToPayForHisOwnBuilding)
 {
     Manage(UserRole::Manager);

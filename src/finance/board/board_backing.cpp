@@ -4,16 +4,20 @@
 #include "messages/ticker_tape_list.h"
 #include "squad/morale/morale_manager.h"
 #include "squad/morale/user_morale_data.h"
+#include "staff/staff_controller.h"
 #include "world/calendar_days.h"
 #include "world/date_manager.h"
 #include "world/my_club.h"
+#include "world/records/club.h"
 #include "world/user/rud_user.h"
 
 constexpr float kBoardDoubtsBelow = 30;
 
+/// Nobody speaks up for a caretaker.
 bool BoardBacking::BackManagerAvailable()
 {
-    return UserRunsBusiness() && User().userMoraleData.boardConfidenceInManager < kBoardDoubtsBelow &&
+    return UserRunsBusiness() && MyClub() && !MyClub()->_staffController->IsVacant(StaffType::Manager) &&
+           User().userMoraleData.boardConfidenceInManager < kBoardDoubtsBelow &&
            !User().userMessageData.TalkToBoardManagerBacked;
 }
 
