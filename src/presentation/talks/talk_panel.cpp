@@ -3,6 +3,7 @@
 #include "engine/scene/stage.h"
 #include "engine/ui/controls/control.h"
 #include "engine/ui/controls/scroll_view.h"
+#include "engine/ui/pointer.h"
 #include "engine/ui/rect.h"
 #include "engine/ui/text.h"
 #include "presentation/people/avatar_3d.h"
@@ -57,9 +58,11 @@ void TalkPanel::ActivePanelUpdate()
 void TalkPanel::Follow()
 {
     if (GetTalks()->IsOver())
-        TalksEnded();
-    else
-        ShowTalks();
+        return TalksEnded();
+    ShowTalks();
+    const bool asksAnew = GetTalks()->timeOnScreen == 0 && !GetTalks()->acceptButton.empty();
+    if (asksAnew && View(*this)["accept"].As<engine::Control>().IsDeliberate())
+        engine::Pointer::IgnoreHastyClick(); // nobody has read the terms yet
 }
 
 /// The last words stay in sight while he is silent.

@@ -124,6 +124,16 @@ TEST_F(Negotiations, NoKeySendsAnOffer)
     Play("until #accept\n wait 1\n key enter 3\n wait 1\n see #wage/less");
 }
 
+TEST_F(Negotiations, ASlowSecondTapAcceptsNoTermsThatNobodyHasRead)
+{
+    Show::PlayerContractTalks(&Sample::OwnPlayer());
+    Play("until #accept\n wait 1\n press #wage/less\n wait 8\n release"); // an insult, and the agent's last word
+    Play("quick tap #accept\n quick wait 0.6\n tap #accept\n wait 2\n see #decline");
+    Play("tap #accept\n wait 2\n miss #decline\n tap #accept");
+    Play("do ring-about-loan\n until #answer");
+    Play("quick tap #answer\n quick wait 0.6\n tap #accept\n wait 2\n see #decline");
+}
+
 TEST_F(Negotiations, ADealThatThePlayerWontFollowIsNotShownAsDone)
 {
     Player& player = Sample::OwnPlayer();
