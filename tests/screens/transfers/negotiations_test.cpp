@@ -132,6 +132,10 @@ TEST_F(Negotiations, ASlowSecondTapAcceptsNoTermsThatNobodyHasRead)
     Play("tap #accept\n wait 2\n miss #decline\n tap #accept");
     Play("do ring-about-loan\n until #answer");
     Play("quick tap #answer\n quick wait 0.6\n tap #accept\n wait 2\n see #decline");
+    Play("size 1280x800\n screen LoanOffersPanel\n quick tap #accept\n quick wait 0.6");
+    const std::size_t offers = User().loanOffers.size();
+    Play("tap #accept");
+    EXPECT_EQ(User().loanOffers.size(), offers);
 }
 
 TEST_F(Negotiations, ADealThatThePlayerWontFollowIsNotShownAsDone)

@@ -1,5 +1,6 @@
 #include "screens/transfers/market/loan_panels.h"
 
+#include "engine/ui/pointer.h"
 #include "finance/accounts/available_funds.h"
 #include "finance/finance_controller.h"
 #include "presentation/players/care_widgets.h"
@@ -101,7 +102,7 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
     const auto answer = [&](const char* button, auto deed) {
         card[button].OnClick([this, deed, offer] {
             deed(offer);
-            IgnoreDoubleTap();
+            engine::Pointer::IgnoreHastyClick();
             RefreshSoon();
         });
     };
