@@ -4,6 +4,7 @@
 #include "engine/core/guard.h"
 #include "engine/text/terms.h"
 #include "engine/text/text_util.h"
+#include "engine/ui/controls/control.h"
 #include "engine/ui/input.h"
 #include "engine/ui/pointer.h"
 #include "messages/dialogues/dialogues.h"
@@ -30,6 +31,8 @@ bool TickerTapePopUp::ShowMessage(const TickerTapeEntry& entry)
     _gaveWayToScreen = false;
     BringIn();
     IgnoreDoubleTap(); // the same buttons have other answers
+    if (engine::Control* focused = engine::Control::Focused())
+        focused->DropFocus(); // which was led to one of the last
     if (!goesOn)
         UpdatePopup();
     StartTickerTape(std::move(*words));
