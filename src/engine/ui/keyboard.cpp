@@ -194,6 +194,8 @@ void Scroll(float way, bool toEnd)
 /// off. What somebody says is no button, though a press lets him finish.
 void PressWhatStandsOut()
 {
+    if (Control* focused = Control::Focused(); focused && !IsInSight(*focused))
+        return Give(*focused);
     std::vector<Button*> withWords;
     for (Button* button : InFront<Button>())
     {
@@ -261,6 +263,8 @@ void Keyboard::ListenToOnlyField()
     if (fields.size() == 1 && !Control::Focused())
         fields.front()->Select();
 }
+
+bool Keyboard::MayHear(const Control& focused) { return Input::IsTyping() || IsInSight(focused); }
 
 void Keyboard::HearKeys()
 {

@@ -20,6 +20,8 @@ public:
     static void SetScope(std::function<std::vector<Node*>()> scope);
     /// The pointer calls it once a frame, after the control that has the focus.
     static void HearKeys();
+    /// Nothing is pressed unseen: what has been scrolled away from under the focus is brought back first.
+    static bool MayHear(const Control& focused);
     /// Where there is one thing to type, typing can begin at once.
     static void ListenToOnlyField();
     /// Gives the focus to the next control, round and round; -1 to the one before.

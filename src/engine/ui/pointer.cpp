@@ -231,7 +231,7 @@ void Pointer::Deliver()
     FollowMouseButton(MouseButton::Right, kRightButton);
     if (!IsOn())
         return LetGo();
-    if (Control* focused = Control::Focused())
+    if (Control* focused = Control::Focused(); focused && Keyboard::MayHear(*focused))
         Guard(std::source_location::current(), [&] { focused->HearKeys(); });
     Guard(std::source_location::current(), Keyboard::HearKeys);
     if (const float lines = Input::Wheel(); lines != 0)

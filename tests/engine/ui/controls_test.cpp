@@ -373,7 +373,7 @@ TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)
         <button id="leave" is="way-out"/> <button id="tab" on-click="ShowTab(1)"/> <button id="off" usable="no"/>
         <slider id="volume" lowest="0" highest="10" whole="yes"/>
         <dropdown id="country"> <text/> <option text="Austria"/> <option text="Brazil"/> <option text="Chile"/> </dropdown>
-        <scroll id="list" height="120"> <column> <button/> <button/> <button/> <button/> <button/> <button id="last"/> </column> </scroll>
+        <scroll id="list" height="120"> <column> <button/> <button/> <button/> <button/> <button/> <button id="last" on-click="ShowTab(2)"/> </column> </scroll>
         <button id="go" style="primary" on-click="Advance"/>)xml");
     Frame();
     const auto strike = [&](Key key) {
@@ -406,6 +406,12 @@ TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)
         strike(Key::Down);
     EXPECT_TRUE(Find<Button>(screen, "last").HasFocus());
     EXPECT_NEAR(list.VerticalPosition(), 0, 0.01) << "the last row is in sight";
+    list.SetVerticalPosition(1); // as a screen does that shows something else now
+    strike(Key::Enter);
+    EXPECT_NEAR(list.VerticalPosition(), 0, 0.01) << "it is brought back";
+    EXPECT_THAT(asked, ElementsAre()) << "before anything is pressed";
+    strike(Key::Enter);
+    EXPECT_THAT(asked, ElementsAre("ShowTab2"));
     strike(Key::Home);
     EXPECT_NEAR(list.VerticalPosition(), 1, 0.01);
     strike(Key::PageDown);
