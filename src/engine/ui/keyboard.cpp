@@ -57,11 +57,13 @@ bool HasMark(const Control& control, std::string_view mark)
     return styled && styled->HasMark(mark);
 }
 
-/// As the layout lists them. A way out comes after all that there is to do.
+/// As the layout lists them. A way out comes after all that there is to do. Whoever has the focus keeps his place when
+/// he is switched off, as a stepper's button is at its limit.
 std::vector<Control*> Reachable()
 {
     std::vector<Control*> controls = InFront<Control>();
-    std::erase_if(controls, [](const Control* each) { return !each->IsUsable() || !each->TakesKeys(); });
+    std::erase_if(controls,
+                  [](const Control* each) { return !each->HasFocus() && (!each->IsUsable() || !each->TakesKeys()); });
     std::ranges::stable_partition(controls, [](const Control* each) { return !HasMark(*each, "way-out"); });
     return controls;
 }

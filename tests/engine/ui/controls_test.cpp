@@ -387,6 +387,7 @@ TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)
     strike(Key::Tab);
     strike(Key::Space);
     EXPECT_THAT(std::exchange(asked, {}), ElementsAre("ShowTab1"));
+    Find<Button>(screen, "tab").SetUsable(false); // as a stepper's button is at its limit
     strike(Key::Down);
     strike(Key::Right);
     EXPECT_EQ(Find<Slider>(screen, "volume").Value(), 1) << "what is off is passed over";
