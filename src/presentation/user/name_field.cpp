@@ -18,6 +18,7 @@ void NameField::Bind(engine::Binder& layout)
 void NameField::Propose(std::string name)
 {
     _input->Propose(std::move(name));
+    _isTyped = false;
     ShowRefusal();
 }
 

@@ -15,6 +15,7 @@ public:
     void ProposeUnlessTyped(std::string name);
     void SetMayBeEmpty(bool mayBeEmpty) { _mayBeEmpty = mayBeEmpty; }
     void SetMostCharacters(std::size_t most);
+    bool IsTyped() const { return _isTyped; }
     TypedName Name() const { return TypedName(_input->GetText(), _mayBeEmpty, _mostCharacters); }
     engine::InputField& Input() const { return *_input; }
 

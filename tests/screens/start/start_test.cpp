@@ -143,7 +143,7 @@ TEST_F(Start, AnEditorChangesNothingUntilItsWorkIsSaved)
     Player& player = Sample::OwnPlayer();
     const int face = player._avatarID, usersFace = User()._avatar;
     Show::AvatarEditorForPlayer(&player);
-    Play("wait 0.5\ntap #randomise\nback");
+    Play("wait 0.5\ntap #randomise\nback\ntap #deed");
     EXPECT_EQ(player._avatarID, face);
     Show::AvatarEditorForPlayer(&player);
     Play("wait 0.5\ntap #browse\ntap #tiles/button:17\ntap #finish\nmiss @AvatarCreationPanel_3D");

@@ -73,6 +73,7 @@ void AvatarCreationPanel_3D::Edit(AvatarTarget target)
     if (!_isFirstFace || !wasFirstFace) // or else he has only been back to his name
         ShowFigure(_isFirstFace ? UserCreation::GetRandomDefaultSeed() : target.Seed());
     AvatarChanged();
+    _seedBefore = GetAvatarID();
 
     const View screen = *this;
     screen["page"]["title"].Term(target.IsUser() ? "LooksYours" : "LooksHis");
@@ -139,6 +140,7 @@ void AvatarCreationPanel_3D::Browse()
             return Dismiss();
         ShowFigure(_target.Seed());
         AvatarChanged();
+        _seedBefore = GetAvatarID();
     });
 }
 

@@ -11,6 +11,8 @@ class AvatarCreationPanel_3D : public BasePanel
 {
 public:
     void Bind(engine::Binder& layout) override;
+    /// The first face of a new game waits while the user goes back to his name.
+    bool HasUnkeptChanges() const override { return !_isFirstFace && GetAvatarID() != _seedBefore; }
 
     void EditUser() { Edit({}); }
     void EditPlayer(Player* player) { Edit({.editPlayer = player}); }
@@ -30,4 +32,5 @@ private:
     AvatarTarget _target;
     std::shared_ptr<PackShelf> _packs;
     bool _isFirstFace = false;
+    int _seedBefore = 0;
 };

@@ -140,6 +140,13 @@ void ClubCreation_Panel::ShowLooks()
 
 void ClubCreation_Panel::GoBack() { _currentPage == 2 ? ShowPage(1) : BasePanel::GoBack(); }
 
+/// From the second page he only goes back to the first.
+bool ClubCreation_Panel::HasUnkeptChanges() const
+{
+    const bool isDesigned = club.badge != 0 || club.kit != KitDesign();
+    return _currentPage == 1 && (isDesigned || _clubName->IsTyped() || _groundName->IsTyped());
+}
+
 void ClubCreation_Panel::Apply()
 {
     if (!IsIdentityFit() || _currentPage > 2)

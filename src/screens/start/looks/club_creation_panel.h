@@ -13,6 +13,7 @@ public:
     void Bind(engine::Binder& layout) override;
     void BringIn(bool calledByManager) override;
     void GoBack() override;
+    bool HasUnkeptChanges() const override;
     void Apply();
 
 private:

@@ -73,8 +73,11 @@ void CreateAvatar_Panel::Edit(AvatarTarget target, int seed, std::function<void(
     if (seed == 0)
         _avatarPreview->Randomize(0, kEitherAge);
     Choose(seed == 0 ? _avatarPreview->GetSeed() : seed);
+    _seedBefore = _avatarPreview->GetSeed();
     BringIn();
 }
+
+bool CreateAvatar_Panel::HasUnkeptChanges() const { return _avatarPreview->GetSeed() != _seedBefore; }
 
 void CreateAvatar_Panel::Dress(Avatar& portrait, const AvatarTarget& target, int seed)
 {

@@ -10,6 +10,7 @@ class CreateAvatar_Panel : public BasePanel
 {
 public:
     void Bind(engine::Binder& layout) override;
+    bool HasUnkeptChanges() const override;
 
     /// Begins with this seed, or for 0 with any man's. `saved` follows when the look has been stored.
     void Edit(AvatarTarget target, int seed, std::function<void()> saved = {});
@@ -25,5 +26,6 @@ private:
 
     Avatar* _avatarPreview = nullptr;
     AvatarTarget _target;
+    int _seedBefore = 0;
     std::function<void()> _saved;
 };
