@@ -108,11 +108,12 @@ void PanelGroup::TogglePanel(BasePanel* panel)
         panel == ShownPanel() ? HidePanel(panel, true) : ShowPanel(panel, true);
 }
 
+/// However long the way was, it leads back to where it began.
 void PanelGroup::AddToPreviousPanels(BasePanel* panel)
 {
     m_panelHistory.push_back(panel);
-    if (m_panelHistory.size() > kPanelsRemembered)
-        m_panelHistory.erase(m_panelHistory.begin());
+    if (m_panelHistory.size() > 1 + kPanelsRemembered)
+        m_panelHistory.erase(m_panelHistory.begin() + 1);
 }
 
 void PanelGroup::RemoveFromHistory(BasePanel* panel)

@@ -105,14 +105,14 @@ TEST_F(Panels, AreBuiltWhenAskedForAndHearTheirHooksInOrder)
     EXPECT_EQ(UIManager::Instance()->Get<engine::Group>()->Alpha(), 1);
 }
 
-TEST_F(Panels, BackWalksThroughTheLastTenPages)
+TEST_F(Panels, BackWalksThroughTheLastTenPagesAndThenToTheFirst)
 {
     for (int i = 0; i < 6; ++i)
         Play("tap #toSquad\ntap #toHome");
     Play("tap #toSquad\ntap #Back\nsee @Home");
     for (int i = 0; i < 9; ++i)
         Play(i % 2 == 0 ? "back\nsee @Squad" : "back\nsee @Home");
-    Play("back\nsee @Squad");
+    Play("back\nsee @Home\nback\nsee @Home");
 }
 
 TEST_F(Panels, APageOpensAtItsTopAndIsFoundAsItWasLeft)
