@@ -167,6 +167,22 @@ BasePanel* PanelManager::GetPanelByName(std::string_view panelName)
     return found == places.end() ? nullptr : panels->Build(*found);
 }
 
+void PanelManager::Visit(SceneID scene)
+{
+    PanelGroup* pages = Instance() ? Instance()->GetPanelGroup(LayerRules::Of(Layer::Main).groupID) : nullptr;
+    const BasePanel* page = pages ? pages->ShownPanel() : nullptr;
+    s_pageBeforeVisit = page ? page->GetNode().Name() : "";
+    Show::SceneAfterLoading(scene);
+}
+
+/// The hub is built anew, and would begin at home.
+void PanelManager::EndVisit()
+{
+    if (const std::string page = std::exchange(s_pageBeforeVisit, {}); !page.empty())
+        OnSceneLoadTransition.push_back([page] { return GetPanelByName(page); });
+    Show::SceneAfterLoading(SceneID::Hub);
+}
+
 bool PanelManager::IsPopUpActive()
 {
     const auto showsPopUp = [](const PanelGroup& group) { return group.isPopupGroup && group.IsPanelActive(); };

@@ -46,6 +46,10 @@ public:
     /// The screen of this name, or else the first whose name contains it.
     static BasePanel* GetPanelByName(std::string_view panelName);
 
+    /// Goes from the hub to a scene from which EndVisit leads back to this very page.
+    static void Visit(SceneID scene);
+    static void EndVisit();
+
     /// For a page that is opened from an overlay, which would hide it.
     static void DismissOverlays();
     /// What an answer leads to, asked from who knows where: a page that it brings in isn't left behind the overlays.
@@ -76,6 +80,7 @@ protected:
 
 private:
     static inline bool s_opensInFront = false;
+    static inline std::string s_pageBeforeVisit; // empty leads home
 
     /// A screen of the scene, built or not.
     struct Place

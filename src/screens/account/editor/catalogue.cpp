@@ -35,7 +35,7 @@ static void ListEditor(Catalogue& area)
         .Variant("packs").Before([] { ReceivePacks(); });
     area.Screen<EditorExport>(Layer::PopUp, kEditor);
     // clang-format on
-    Show::Editor.Answer([] { Show::SceneAfterLoading(SceneID::EditorAndComps); });
+    Show::Editor.Answer([] { PanelManager::Visit(SceneID::EditorAndComps); });
     area.Answer(Show::ClubOverviewEditor, &ClubOverviewEditorPanel::SetupEditClub);
     area.Answer<EditorImport>(Show::EditorImport);
     area.Step("receive-packs", ReceivePacks);

@@ -82,4 +82,4 @@ void EditorMain::RefreshPanel()
     }
 }
 
-void EditorMain::GoBack() { Show::SceneAfterLoading(SceneID::Hub); }
+void EditorMain::GoBack() { PanelManager::EndVisit(); }

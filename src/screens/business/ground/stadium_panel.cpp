@@ -10,10 +10,8 @@
 #include "presentation/ground/grounds_view.h"
 #include "presentation/money/money_views.h"
 #include "presentation/sound/sound_manager.h"
-#include "screens/business/board_of_directors_panel.h"
 #include "screens/business/ground/building_views.h"
 #include "screens/business/ground/facilities_upgrade_pop_up.h"
-#include "screens/business/ground/stadium_facilities_panel.h"
 #include "show/notices.h"
 #include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
@@ -41,12 +39,6 @@ std::vector<View::Fact> GainsOfFacilities(const Club& club)
             gain("JobsFanbase", FacilityUpgrade::GetFacilitiesFanbaseIncrease(club._facilitiesLevel + 1))};
 }
 
-template <class Page>
-BasePanel* FindPage()
-{
-    return PanelManager::Get<Page>();
-}
-
 void PlayBuildingNoise(bool isHeard)
 {
     SoundManager& sounds = SoundManager::Get();
@@ -60,10 +52,7 @@ void PlayBuildingNoise(bool isHeard)
 void Stadium_Panel::Visit(ConstructionType building)
 {
     _firstTarget = building;
-    _pageBefore = PanelManager::GetShown<StadiumFacilities_Panel>() ? FindPage<StadiumFacilities_Panel>
-                  : PanelManager::GetShown<BoardOfDirectorsPanel>() ? FindPage<BoardOfDirectorsPanel>
-                                                                    : nullptr;
-    Show::SceneAfterLoading(SceneID::Stadium);
+    PanelManager::Visit(SceneID::Stadium);
 }
 
 void Stadium_Panel::Bind(engine::Binder& layout)
@@ -93,17 +82,10 @@ void Stadium_Panel::Bind(engine::Binder& layout)
 void Stadium_Panel::Created()
 {
     _activeTarget = std::exchange(_firstTarget, ConstructionType::seating);
-    _wayBack = std::exchange(_pageBefore, nullptr);
     SoundManager::Get().PlaySoundEffect(SFX::stadambient, {.loops = true});
 }
 
-/// The hub is built anew, and would begin at home.
-void Stadium_Panel::GoBack()
-{
-    if (_wayBack)
-        PanelManager::OnSceneLoadTransition.emplace_back(_wayBack);
-    Show::SceneAfterLoading(SceneID::Hub);
-}
+void Stadium_Panel::GoBack() { PanelManager::EndVisit(); }
 
 void Stadium_Panel::SetActiveDisplay(ConstructionType building)
 {

@@ -32,8 +32,6 @@ private:
     void OnRequestUpgrade();
 
     static inline ConstructionType _firstTarget = ConstructionType::seating;
-    static inline BasePanel* (*_pageBefore)() = nullptr; // of the visit that is about to begin
-    BasePanel* (*_wayBack)() = nullptr;                  // none leads home
     ConstructionType _activeTarget = ConstructionType::seating;
     int _potentialTier = 0; // of the seats
     bool _previewActive = false;
