@@ -58,7 +58,7 @@ void ClubOverviewPanel::BindWaysOut(engine::Binder& layout)
 {
     const auto bind = [&]<class... Subject>(const char* action, const Cue<void(Subject...)>& cue) {
         layout.On(action, [this, &cue] {
-            Dismiss();
+            PanelManager::DismissOverlays();
             cue(static_cast<Subject>(club)...);
         });
     };

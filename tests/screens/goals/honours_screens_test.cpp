@@ -50,6 +50,12 @@ TEST_F(HonoursScreens, WhatWaitsComesInTurnAndTheCeremonyRunsToItsEnd)
             see @SeasonAwardsPanel
             miss #nextButton
             until #nextButton
+            push #nextButton until "3 of"
+            tap #winner
+            tap #viewTable
+            see @CompetitionDisplay_Panel
+            back
+            until "3 of"
             push #nextButton until Finish
             tap Finish
             miss @SeasonAwardsPanel

@@ -1,6 +1,7 @@
 #include "driven_test.h"
 #include "finance/finance_controller.h"
 #include "messages/dialogues/dialogues.h"
+#include "show/career.h"
 #include "show/players.h"
 #include "squad/planning/squad_advice.h"
 #include "squad/squad_controller.h"
@@ -35,6 +36,15 @@ TEST_F(PlayerProfileScreen, FollowsAPlayerWhoIsLentSoldAndRetiredWhileItIsOpen)
     rivals.ReleasePlayer(&player, false, nullptr, 0);
     player.Retire();
     thenSee("see Retired\n miss #approach\n miss #star\n flawless");
+}
+
+TEST_F(PlayerProfileScreen, LeadsToHisClubPastAllThatLiesBelow)
+{
+    Play("career manager\n push #primary #answers/button until #advance");
+    Player& player = Sample::OtherPlayer();
+    Show::ClubOverview(player.GetClub());
+    Show::PlayerProfile(&player);
+    Play("wait 0.5\n tap Contract\n tap #club\n see @SquadList_Panel");
 }
 
 TEST_F(PlayerProfileScreen, SignsAFreeAgentOnTheTermsThatItShows)

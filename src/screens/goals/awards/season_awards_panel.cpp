@@ -70,7 +70,7 @@ void SeasonAwardsPanel::BringIn(bool calledByManager)
         return;
     _programme = AwardsCeremony::Programme();
     View(*this)["host"].As<Avatar>().SetFromSeed(Utils::GetMediaRelationsAvatar());
-    ShowSlide(_programme.at(_shown = 0));
+    ShowSlide(_programme.at(_shown));
 }
 
 void SeasonAwardsPanel::ShowSlide(const AwardsCeremony::Slide& slide)
@@ -99,19 +99,28 @@ void SeasonAwardsPanel::OnNext()
     if (_shown + 1 < _programme.size())
         ShowSlide(_programme.at(++_shown));
     else
-        Dismiss();
+        GoBack();
 }
 
 void SeasonAwardsPanel::OnSkip()
 {
-    Dismiss();
+    GoBack();
     Show::HomeScreen();
 }
 
+void SeasonAwardsPanel::GoBack()
+{
+    AwardsCeremony::awardsPending = false;
+    _shown = 0;
+    BasePanel::GoBack();
+}
+
+/// Whoever only looks at a champion's table finds the ceremony where he left it when he comes home.
 void SeasonAwardsPanel::DismissCompleteEvent()
 {
     BasePanel::DismissCompleteEvent();
-    AwardsCeremony::awardsPending = false;
+    if (AwardsCeremony::AreAwardsPending())
+        return;
     if (DateManager::IsFinalSeasonOfCareerMode())
         Show::NotifiedSave(); // from now on the career opens at its end
     TickerTapeList::ShowNextMessage();

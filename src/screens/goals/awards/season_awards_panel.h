@@ -12,6 +12,7 @@ public:
     /// Its turn among the hub's pop-ups: true while it is up.
     bool TakeTurn();
     void BringIn(bool calledByManager) override;
+    void GoBack() override;
     void DismissCompleteEvent() override;
     void OnNext();
     void OnSkip();

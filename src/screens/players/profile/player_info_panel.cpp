@@ -114,7 +114,7 @@ void PlayerInfo_Panel::StepThroughList(int way)
 
 void PlayerInfo_Panel::OpenClub()
 {
-    Dismiss();
+    PanelManager::DismissOverlays();
     if (_player->IsAcademyPlayer())
         Show::YouthAcademy();
     else
