@@ -21,6 +21,7 @@ namespace engine
 namespace
 {
 constexpr float kLine = 56, kShareOfPage = 0.9f; // of what a key scrolls: units, and of the window
+constexpr float kDetour = 1000;                  // added to the way to what doesn't lie straight ahead
 
 std::function<std::vector<Node*>()>& Scope()
 {
@@ -75,10 +76,21 @@ ScrollView* WindowAround(const Component& component)
     return component.GetNode().Parent() ? component.GetNode().Parent()->GetAbove<ScrollView>() : nullptr;
 }
 
+/// In every window around it: its middle, or the window's where that is smaller.
 bool IsInSight(const Control& control)
 {
-    const ScrollView* window = WindowAround(control);
-    return !window || OnScreen(*window).Contains(OnScreen(control).Middle());
+    const Bounds own = OnScreen(control);
+    for (const ScrollView* window = WindowAround(control); window; window = WindowAround(*window))
+        if (const Bounds seen = OnScreen(*window); !seen.Contains(own.Middle()) && !own.Contains(seen.Middle()))
+            return false;
+    return true;
+}
+
+/// Also in a list that is a part of it. Everything is on the screen, which is no window.
+bool IsWithin(const Component& component, const ScrollView* window)
+{
+    const ScrollView* around = WindowAround(component);
+    return around == window || (around && IsWithin(*around, window));
 }
 
 /// Switched on, or a row that its screen has marked.
@@ -124,15 +136,16 @@ float Distance(const Bounds& from, const Bounds& to, glm::vec2 way)
     if (ahead <= 1 || gap < -reach / 2)
         return std::numeric_limits<float>::infinity();
     const float slip = std::abs(glm::dot(middles, aside)) - glm::dot((from.Size() + to.Size()) / 2.0f, aside);
-    return std::max(gap, 0.0f) + 3 * std::max(slip, 0.0f) + 0.1f * std::abs(glm::dot(middles, aside));
+    const float detour = slip > 0 ? kDetour + 3 * slip : 0;
+    return std::max(gap, 0.0f) + detour + 0.1f * std::abs(glm::dot(middles, aside));
 }
 
-Control* NearestThatWay(const Control& from, const std::vector<Control*>& among, glm::vec2 way)
+Control* NearestThatWay(const Bounds& from, const std::vector<Control*>& among, glm::vec2 way)
 {
     Control* nearest = nullptr;
     float least = std::numeric_limits<float>::infinity();
     for (Control* each : among)
-        if (const float distance = Distance(OnScreen(from), OnScreen(*each), way); each != &from && distance < least)
+        if (const float distance = Distance(from, OnScreen(*each), way); distance < least)
             nearest = each, least = distance;
     return nearest;
 }
@@ -152,7 +165,7 @@ Control* WhereToBegin(const std::vector<Control*>& controls)
     return first;
 }
 
-/// Within a list first, which scrolls on; then to what lies beyond it.
+/// Within the list around it first, which scrolls on, then in the page around that, and so on to the whole screen.
 void Move(glm::vec2 way)
 {
     const std::vector<Control*> controls = Reachable();
@@ -165,17 +178,22 @@ void Move(glm::vec2 way)
             return window->MoveOn(way * kLine);
         return controls.empty() ? void() : Give(*controls.front());
     }
-    ScrollView* list = WindowAround(*from);
-    std::vector<Control*> neighbours = controls;
-    std::erase_if(neighbours, [list](const Control* each) { return WindowAround(*each) != list; });
-    if (Control* next = NearestThatWay(*from, neighbours, way))
-        return Give(*next);
-    if (list && list->CanMove(-way))
-        return list->MoveOn(way * kLine);
-    std::vector<Control*> others = controls;
-    std::erase_if(others, std::not_fn([](const Control* each) { return IsInSight(*each); }));
-    if (Control* next = NearestThatWay(*from, others, way))
-        Give(*next);
+    Bounds place = OnScreen(*from);
+    for (ScrollView* window = WindowAround(*from);; window = WindowAround(*window))
+    {
+        std::vector<Control*> others = controls;
+        std::erase_if(others, [window](const Control* each) {
+            return WindowAround(*each) != window && !(IsWithin(*each, window) && IsInSight(*each));
+        });
+        if (Control* next = NearestThatWay(place, others, way))
+            return Give(*next);
+        if (!window)
+            return;
+        if (window->CanMove(-way))
+            return window->MoveOn(way * kLine);
+        const Bounds seen = OnScreen(*window); // what has been scrolled away stands at its edge
+        place = {glm::clamp(place.low, seen.low, seen.high), glm::clamp(place.high, seen.low, seen.high)};
+    }
 }
 
 /// Up for more than 0; the page's whole length for Home and End.

@@ -419,6 +419,39 @@ TEST_F(ControlsTest, KeysReachAllThatAMouseDoes)
     EXPECT_LT(list.VerticalPosition(), 1);
 }
 
+TEST_F(ControlsTest, ArrowsLeadStraightAheadIntoAPageAndItsListsAndOutAgain)
+{
+    Node& screen = BuildScreen(R"xml(
+        <button id="back"/>
+        <row height="400" spacing="8">
+            <column gather="apart"> <button id="home"/> <button id="more"/> </column>
+            <scroll grow="1"> <column>
+                <button id="above"/>
+                <scroll height="96"> <column> <button id="first"/> <button id="second"/> <button id="third"/> </column> </scroll>
+                <button id="below"/>
+                <box height="500"/>
+            </column> </scroll>
+        </row>
+        <button id="go"/>)xml");
+    Frame();
+    const auto leadsTo = [&](Key key, std::initializer_list<const char*> ids) {
+        for (const char* id : ids)
+        {
+            Input::ReportKey(key, true);
+            Frame();
+            Input::ReportKey(key, false);
+            EXPECT_TRUE(Find<Button>(screen, id).HasFocus()) << id;
+        }
+    };
+    Find<Button>(screen, "more").TakeFocus();
+    leadsTo(Key::Up, {"home"});
+    leadsTo(Key::Right, {"above"});
+    leadsTo(Key::Down, {"first", "second", "third", "below"});
+    leadsTo(Key::Up, {"third"});
+    leadsTo(Key::Down, {"below", "below", "below", "below", "below", "below", "below"}); // the page scrolls on
+    leadsTo(Key::Down, {"go"});
+}
+
 TEST_F(ControlsTest, EnterReachesNothingThatCannotBeTakenBack)
 {
     const auto pressedByEnter = [&](const std::string& buttons) {
