@@ -71,6 +71,20 @@ TEST_F(ScrollViewTest, AThumbMovesTheContentAndItsEdgesSpringBack)
     EXPECT_NEAR(Position(list), 0, 0.01);
 }
 
+TEST_F(ScrollViewTest, ATapIsHeardWhileAListOnlyCreeps)
+{
+    ScrollView& list = List();
+    int pressed = 0;
+    const Subscription listener = Control::AnyUsed.Subscribe([&](const Control*) { ++pressed; });
+    Drag({180, 300}, {180, 340}, 4);
+    Frame(1);
+    const float before = Position(list);
+    Frame();
+    EXPECT_GT(Position(list), before);
+    Tap({180, 400});
+    EXPECT_EQ(pressed, 1);
+}
+
 TEST_F(ScrollViewTest, TellsWhatKeepsTheContentInTheWindow)
 {
     ScrollView& list = List();

@@ -16,6 +16,7 @@ constexpr float kTolerance = 0.001f;
 constexpr float kSlowing = 0.135f; // share of the speed that is left after a second
 constexpr float kSpringBack = 12;  // how fast an overshoot fades
 constexpr float kStandsStill = 5;  // units a second
+constexpr float kHardToAimAt = 60; // the same; what only creeps can be tapped
 constexpr float kWheelLine = 60;   // units
 
 constexpr float kBarWidth = 3, kHeldBarWidth = 6, kBarMargin = 4, kBarReach = 12, kShortestBar = 32;
@@ -100,7 +101,7 @@ void ScrollView::MoveBy(glm::vec2 movement) { _content->SetPosition(_content->Po
 bool ScrollView::HoldStill()
 {
     const glm::vec2 velocity = std::exchange(_velocity, glm::vec2(0));
-    return glm::length(velocity) > kStandsStill;
+    return glm::length(velocity) > kHardToAimAt;
 }
 
 float ScrollView::PreferredWidth() const { return _content ? _content->PreferredWidth() : 0; }
