@@ -104,18 +104,32 @@ TEST_F(LineUps, PutAManWhoBettersSeveralPlacesIntoTheFirstOfThem)
     EXPECT_EQ(FormationManager::GetRoleForPos(FormationID::Preset_433, place), Position::CDM);
 }
 
-TEST_F(LineUps, GiveScholarsAGameInFriendliesOnly)
+TEST_F(LineUps, HoldAScholarWhoIsGoodEnoughButNoneForHisAgeOrHisPlaceAlone)
 {
     GiveUser(*home, UserRole::Director);
-    Player& scholar = AddFootballer(nullptr, Position::CB, 70);
-    scholar._clubID = Player::kSecondYearScholar;
-    scholar._dob = DateManager::gameDate.AddYears(-17);
-    YouthManager::youthPlayers = {&scholar};
+    const auto addScholar = [this](float skill) -> Player& {
+        Player& scholar = AddFootballer(nullptr, Position::CB, skill);
+        scholar._clubID = Player::kSecondYearScholar;
+        scholar._dob = DateManager::gameDate.AddYears(-17);
+        return scholar;
+    };
+    Player &scholar = addScholar(90), &beginner = addScholar(30);
+    YouthManager::youthPlayers = {&scholar, &beginner};
     SquadController& squad = *home->_squadController;
-    squad.AutoSelectSquad(SelectionPreference::Tinkerer, CompetitionID::Friendly, true);
-    EXPECT_GT(SideOf(home).PlayerIndex(&scholar), 0);
+    const auto isPicked = [&](const Player& player) { return SideOf(home).PlayerIndex(&player) > 0; };
+    squad.AutoSelectSquad(SelectionPreference::Default);
+    EXPECT_TRUE(isPicked(scholar));
     squad.AutoSelectSquad(SelectionPreference::Tinkerer);
-    EXPECT_EQ(SideOf(home).PlayerIndex(&scholar), -1);
+    EXPECT_FALSE(isPicked(scholar));
+    squad.AutoSelectSquad(SelectionPreference::Tinkerer, CompetitionID::Friendly, true);
+    EXPECT_TRUE(isPicked(scholar));
+
+    for (Player* player : PlayersOf(home))
+        if (player->_position == Position::CB)
+            player->InjurePlayer(30);
+    squad.AutoSelectSquad(SelectionPreference::Default);
+    EXPECT_TRUE(isPicked(scholar));
+    EXPECT_FALSE(isPicked(beginner)) << "a man from elsewhere is better there";
     YouthManager::youthPlayers.clear();
 }
 

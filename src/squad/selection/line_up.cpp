@@ -31,9 +31,8 @@ int KeeperScore(const Player& keeper, SelectionPreference preference)
            Truncate(keeper._matchSharpness * sharpness);
 }
 
-/// However much a manager likes to give the young a game: in earnest nobody who still goes to school plays in front of
-/// his keeper, unless he is short of men.
-std::vector<Player*> OutfieldCandidates(const std::vector<Player*>& available, CompetitionID competition)
+/// In earnest whoever still goes to school has to beat the man who would play without him.
+std::vector<Player*> FirstChoices(const std::vector<Player*>& available, CompetitionID competition)
 {
     constexpr std::size_t kEnough = 14; // for ten places, with some to choose from
     const std::vector<Player*> men = Those(available, std::not_fn(std::mem_fn(&Player::IsAcademyPlayer)));
@@ -94,14 +93,14 @@ public:
     }
 
     /// Slot by slot, a better player takes a place that is not too far from his own.
-    void Improve()
+    void Improve(const std::vector<Player*>& rivals)
     {
         constexpr float kStillAtHome = -2;
         for (int slot = 1; slot < MatchSquad::kSlots; ++slot)
         {
             const PlayingPosition position = FormationManager::GetRoleForPos(_formation, slot);
             Player* rival = HighestScoring(
-                *_available, [slot, this](const Player& player) { return Score(player, slot); },
+                rivals, [slot, this](const Player& player) { return Score(player, slot); },
                 [&](const Player& player) {
                     return IsFree(player) && player._position != PlayingPosition::GK &&
                            player.PositionalModifier(position) >= kStillAtHome;
@@ -247,7 +246,7 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
         available, [method](const Player& player) { return KeeperScore(player, method); },
         [](const Player& player) { return player._position == PlayingPosition::GK; });
     std::erase(available, keeper);
-    const std::vector<Player*> candidates = OutfieldCandidates(available, compID);
+    const std::vector<Player*> firstChoices = FirstChoices(available, compID);
 
     side._injuries = InjuryHeadStart(*this);
     FillDugout(side, *_club);
@@ -257,10 +256,11 @@ void SquadController::AutoSelectSquad(SelectionPreference method, CompetitionID 
     if (followsManager)
         side.ResetFormation();
 
-    ElevenPicker picker = PickNaturals(side, candidates, method, followsManager);
+    ElevenPicker picker = PickNaturals(side, firstChoices, method, followsManager);
     picker.eleven[0] = keeper;
     picker.FillGaps();
-    picker.Improve();
+    // A manager who likes to give the young a game would start four boys for their age alone.
+    picker.Improve(method == SelectionPreference::Tinkerer ? firstChoices : available);
     side._activePlayers = {};
     for (int slot = 0; slot < MatchSquad::kSlots; ++slot)
         if (picker.eleven[slot])
