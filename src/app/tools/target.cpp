@@ -3,7 +3,7 @@
 #include "app/tools/careers.h"
 #include "engine/scene/screen.h"
 #include "engine/text/text_util.h"
-#include "engine/ui/layout/styled.h"
+#include "engine/ui/controls/control.h"
 #include "match/day/match_day_controller.h"
 #include "ui/panels/base_panel.h"
 #include "world/date_manager.h"
@@ -24,9 +24,8 @@ static std::string Comparable(const std::string& words)
 
 static bool IsPrimary(const Sight::Thing& thing)
 {
-    const engine::Styled* styled = thing.node->Get<engine::Styled>();
-    const std::string* style = styled ? styled->Source().values.Find("style") : nullptr;
-    return thing.usable && style && style->starts_with("primary");
+    const engine::Control* control = thing.node->Get<engine::Control>();
+    return thing.usable && control && control->StandsOut();
 }
 
 Target::Target(std::string words) : _words(std::move(words))

@@ -219,7 +219,7 @@ void PressWhatStandsOut()
     std::vector<Button*> withWords;
     for (Button* button : InFront<Button>())
     {
-        if (button->StandsOut() && button->IsUsable())
+        if (button->StandsOut() && !button->IsDeliberate() && button->IsUsable())
             return button->Strike();
         const auto texts = button->GetNode().GetAllBelow<Text>();
         if (!HasMark(*button, "speech") &&

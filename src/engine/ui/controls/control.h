@@ -51,7 +51,7 @@ public:
     void TakeFocusByKey();
     /// What Enter and space press when nothing has the focus.
     void SetStandsOut(bool standsOut) { _standsOut = standsOut; }
-    bool StandsOut() const { return _standsOut && !_deliberate; }
+    bool StandsOut() const { return _standsOut; }
     /// It can't be taken back, so they never press it unless the user has led the focus there, and then once, as a
     /// double click does. The focus leaves what becomes so, as it was led to something else.
     void SetDeliberate(bool deliberate);
