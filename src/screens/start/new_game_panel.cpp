@@ -5,8 +5,10 @@
 #include "presentation/people/avatar.h"
 #include "presentation/user/flag_lists.h"
 #include "presentation/user/name_field.h"
+#include "screens/start/looks/avatar_creation_panel_3d.h"
 #include "show/start.h"
 #include "ui/panels/panel_group.h"
+#include "ui/panels/panel_manager.h"
 #include "world/my_club.h"
 #include "world/persistence/restart.h"
 #include "world/user/rud_user.h"
@@ -43,6 +45,13 @@ void NewGame_Panel::GoBack()
         BasePanel::GoBack();
     else
         Restart::QuitToTitle();
+}
+
+/// The face that he has designed on the next page.
+bool NewGame_Panel::HasUnkeptChanges() const
+{
+    const auto* looks = PanelManager::Get<AvatarCreationPanel_3D>();
+    return looks && looks->HasFirstFace();
 }
 
 bool NewGame_Panel::CanProceed() const

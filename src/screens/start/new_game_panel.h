@@ -12,6 +12,7 @@ public:
     void RefreshPanel() override;
     /// As the first step of a new game it leads back to the title.
     void GoBack() override;
+    bool HasUnkeptChanges() const override;
     void NewGame_Pressed();
 
 private:

@@ -159,6 +159,7 @@ TEST_F(Start, ANewcomerWhoGoesBackToHisNameKeepsHisFace)
     const int chosen = face();
     Play("back\n tap #continue");
     EXPECT_EQ(face(), chosen);
+    Play("back\n back\n see Leave without your changes\n tap #deed\n until @TitleScreen");
 }
 
 TEST_F(Start, TheMakersAreOfferedOnlyWhereTheirAddressIsSet)

@@ -71,9 +71,11 @@ void AvatarCreationPanel_3D::Edit(AvatarTarget target)
     const bool wasFirstFace = std::exchange(_isFirstFace, target.IsUser() && target.Seed() == 0);
     _packs = _isFirstFace ? PackShelf::Search() : nullptr;
     if (!_isFirstFace || !wasFirstFace) // or else he has only been back to his name
+    {
         ShowFigure(_isFirstFace ? UserCreation::GetRandomDefaultSeed() : target.Seed());
+        _seedBefore = GetAvatarID();
+    }
     AvatarChanged();
-    _seedBefore = GetAvatarID();
 
     const View screen = *this;
     screen["page"]["title"].Term(target.IsUser() ? "LooksYours" : "LooksHis");

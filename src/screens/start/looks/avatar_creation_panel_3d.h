@@ -12,7 +12,8 @@ class AvatarCreationPanel_3D : public BasePanel
 public:
     void Bind(engine::Binder& layout) override;
     /// The first face of a new game waits while the user goes back to his name.
-    bool HasUnkeptChanges() const override { return !_isFirstFace && GetAvatarID() != _seedBefore; }
+    bool HasUnkeptChanges() const override { return !_isFirstFace && IsDesigned(); }
+    bool HasFirstFace() const { return _isFirstFace && IsDesigned(); }
 
     void EditUser() { Edit({}); }
     void EditPlayer(Player* player) { Edit({.editPlayer = player}); }
@@ -27,6 +28,7 @@ private:
     void AvatarChanged();
     void Browse();
     void StartNewGame();
+    bool IsDesigned() const { return GetAvatarID() != _seedBefore; }
 
     Avatar3D* _avatarPreview = nullptr;
     AvatarTarget _target;
