@@ -17,7 +17,7 @@ namespace
 {
 // A finger never holds quite still: a press becomes a drag only after this many units.
 constexpr float kDragBegins = 8;
-constexpr double kSecondsOfDoubleClick = 0.4, kSecondsToSeeChoice = 0.6;
+constexpr double kSecondsOfDoubleClick = 0.4;
 constexpr float kSamePlace = 24;                            // units
 constexpr std::int64_t kLeftButton = -1, kRightButton = -2; // beside the fingers, whose numbers aren't negative
 
@@ -256,12 +256,21 @@ static void IgnoreClicksFrom(double time)
         last.time = time;
 }
 void Pointer::IgnoreSecondClick() { IgnoreClicksFrom(Time::RealSeconds()); }
-void Pointer::IgnoreHastyClick() { IgnoreClicksFrom(Time::RealSeconds() + kSecondsToSeeChoice); }
+void Pointer::IgnoreHastyClick(double seconds)
+{
+    IgnoreClicksFrom(Time::RealSeconds() + seconds - kSecondsOfDoubleClick);
+}
 
 static bool IsDeliberate(const Component* target)
 {
     const auto* control = dynamic_cast<const Control*>(target);
     return control && control->IsDeliberate();
+}
+
+void Pointer::IgnoreClickFromBefore(double seconds)
+{
+    const Component* now = FindTarget<TakesPress>(TopNodeAt(ThePointer().lastClick.position));
+    IsDeliberate(now) ? IgnoreHastyClick(seconds) : IgnoreSecondClick();
 }
 
 bool Pointer::IsSecondClick(glm::vec2 position)

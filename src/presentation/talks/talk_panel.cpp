@@ -11,6 +11,8 @@
 #include "ui/kit/motion/typing.h"
 #include "ui/kit/view.h"
 
+constexpr double kSecondsToReadTerms = 2;
+
 void TalkPanel::Bind(engine::Binder& layout)
 {
     BasePanel::Bind(layout);
@@ -60,9 +62,8 @@ void TalkPanel::Follow()
     if (GetTalks()->IsOver())
         return TalksEnded();
     ShowTalks();
-    const bool asksAnew = GetTalks()->timeOnScreen == 0 && !GetTalks()->acceptButton.empty();
-    if (asksAnew && View(*this)["accept"].As<engine::Control>().IsDeliberate())
-        engine::Pointer::IgnoreHastyClick(); // nobody has read the terms yet
+    if (GetTalks()->timeOnScreen == 0 && !GetTalks()->acceptButton.empty())
+        engine::Pointer::IgnoreClickFromBefore(kSecondsToReadTerms);
 }
 
 /// The last words stay in sight while he is silent.

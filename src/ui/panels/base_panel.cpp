@@ -200,7 +200,7 @@ void BasePanel::LockInput(bool lock)
     if (!input || (lock && !m_locksInput) || std::exchange(_holdsLock, lock) == lock)
         return;
     lock ? input->LockInput() : input->UnlockInput();
-    IgnoreDoubleTap();
+    engine::Pointer::IgnoreClickFromBefore();
 }
 
 void BasePanel::IgnoreDoubleTap() { engine::Pointer::IgnoreSecondClick(); }

@@ -288,7 +288,16 @@ TEST_F(ControlsTest, ASecondClickCountsOnlyForWhatTheFirstWasMeantFor)
     EXPECT_THAT(asked, ElementsAre());
     Frame(0.2);
     Tap(at);
-    EXPECT_THAT(asked, ElementsAre("ShowTab1"));
+    EXPECT_THAT(std::exchange(asked, {}), ElementsAre("ShowTab1"));
+
+    for (const bool canBeTakenBack : {true, false})
+    {
+        Find<Button>(screen, "next").SetDeliberate(!canBeTakenBack);
+        Pointer::IgnoreClickFromBefore(); // a screen has come that has this button
+        Frame(0.5);
+        Tap(at);
+        EXPECT_EQ(std::exchange(asked, {}).size(), canBeTakenBack);
+    }
 }
 
 TEST_F(ControlsTest, LettersAndKeysAreHeardInTheOrderInWhichTheyCame)

@@ -128,10 +128,10 @@ TEST_F(Negotiations, ASlowSecondTapAcceptsNoTermsThatNobodyHasRead)
 {
     Show::PlayerContractTalks(&Sample::OwnPlayer());
     Play("until #accept\n wait 1\n press #wage/less\n wait 8\n release"); // an insult, and the agent's last word
-    Play("quick tap #accept\n quick wait 0.6\n tap #accept\n wait 2\n see #decline");
+    Play("quick tap #accept\n quick wait 1.8\n tap #accept\n wait 2\n see #decline");
     Play("tap #accept\n wait 2\n miss #decline\n tap #accept");
     Play("do ring-about-loan\n until #answer");
-    Play("quick tap #answer\n quick wait 0.6\n tap #accept\n wait 2\n see #decline");
+    Play("quick tap #answer\n quick wait 1.8\n tap #accept\n wait 2\n see #decline");
     Play("size 1280x800\n screen LoanOffersPanel\n quick tap #accept\n quick wait 0.6");
     const std::size_t offers = User().loanOffers.size();
     Play("tap #accept");

@@ -1,6 +1,7 @@
 #include "screens/goals/wallet/purchase_coins_pop_up.h"
 
 #include "engine/text/terms.h"
+#include "engine/ui/pointer.h"
 #include "goals/store/coaching_badge.h"
 #include "online/online_service.h"
 #include "show/account.h"
@@ -104,6 +105,7 @@ void PurchaseCoinsPopUp::OnBuyCoinsWithCashBundles(Exchange::Rate rate)
 void PurchaseCoinsPopUp::OnBuyBadgeWithCoins()
 {
     AfterExchange(CoachingBadge::StartCourse(), CoinPopUpReason::NotEnoughCoins);
+    engine::Pointer::IgnoreHastyClick(); // "Finish now" has come into its place
 }
 
 void PurchaseCoinsPopUp::OnExpediteBadgeWithCashBundles()

@@ -102,7 +102,7 @@ void LoanOffersPanel::SetLoanOffer(View card, const LoanOffer& offer)
     const auto answer = [&](const char* button, auto deed) {
         card[button].OnClick([this, deed, offer] {
             deed(offer);
-            engine::Pointer::IgnoreHastyClick();
+            engine::Pointer::IgnoreClickFromBefore();
             RefreshSoon();
         });
     };
