@@ -742,7 +742,7 @@ TEST_F(Office, AnAssistantCanMakeRoomForTheInterimManagerInJuneWhateverItCosts)
         const TickerTapeEntry demand =
             Raise(Utils::GetAgent(&assistant), Kind::TerminateClientContractStaff, {assistant._staffID, 500'000'000});
         const bool isLastResort = isWaiting && today == june;
-        EXPECT_EQ(Words(demand).find("(This costs"), std::string::npos) << "nor does it burden the next season";
+        EXPECT_EQ(Words(demand).find("(This costs"), std::string::npos) << "the next budget doesn't suffer";
         Dialogues::OnAccept(demand, 0);
         EXPECT_EQ(assistant.GetClub() != &Us(), isLastResort);
         EXPECT_EQ(MailManager::DoesMailExist(MailType::InterimManagerReturns), isWaiting && !isLastResort);

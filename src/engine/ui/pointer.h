@@ -90,7 +90,8 @@ public:
     static void IgnoreSecondClick();
     /// The same for a choice that has come to where the last click was. It takes longer to see what it is about.
     static void IgnoreHastyClick(double seconds = 1);
-    /// For a screen that has come or gone: the first, or the second if what is there now can't be taken back.
+    /// For what has come by itself, such as a screen: as a hasty click if what lies there now can't be taken back, and
+    /// else only as a second one.
     static void IgnoreClickFromBefore(double seconds = 1);
     /// A press here, now, would only be the second half of a double click on something that has gone.
     static bool IsSecondClick(glm::vec2 position);

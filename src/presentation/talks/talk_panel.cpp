@@ -62,7 +62,7 @@ void TalkPanel::Follow()
     if (GetTalks()->IsOver())
         return TalksEnded();
     ShowTalks();
-    if (GetTalks()->timeOnScreen == 0 && !GetTalks()->acceptButton.empty())
+    if (GetTalks()->timeOnScreen == 0 && !GetTalks()->acceptButton.empty()) // he has just begun to speak
         engine::Pointer::IgnoreClickFromBefore(kSecondsToReadTerms);
 }
 

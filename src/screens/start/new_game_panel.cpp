@@ -50,7 +50,7 @@ void NewGame_Panel::GoBack()
 /// The face that he has designed on the next page.
 bool NewGame_Panel::HasUnkeptChanges() const
 {
-    const auto* looks = PanelManager::Get<AvatarCreationPanel_3D>();
+    const auto* looks = PanelManager::GetBuilt<AvatarCreationPanel_3D>();
     return looks && looks->HasFirstFace();
 }
 

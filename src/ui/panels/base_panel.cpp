@@ -122,8 +122,7 @@ void BasePanel::LeaveFor(std::function<void()> go)
 
 void BasePanel::LeavePageFor(std::function<void()> go)
 {
-    const PanelGroup* pages = PanelManager::Instance()->GetPanelGroup(LayerRules::Of(Layer::Main).groupID);
-    BasePanel* page = pages ? pages->ShownPanel() : nullptr;
+    BasePanel* page = PanelManager::ShownPage();
     page ? page->LeaveFor(std::move(go)) : go();
 }
 

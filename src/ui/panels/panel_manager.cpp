@@ -167,10 +167,15 @@ BasePanel* PanelManager::GetPanelByName(std::string_view panelName)
     return found == places.end() ? nullptr : panels->Build(*found);
 }
 
+BasePanel* PanelManager::ShownPage()
+{
+    const PanelGroup* pages = Instance() ? Instance()->GetPanelGroup(LayerRules::Of(Layer::Main).groupID) : nullptr;
+    return pages ? pages->ShownPanel() : nullptr;
+}
+
 void PanelManager::Visit(SceneID scene)
 {
-    PanelGroup* pages = Instance() ? Instance()->GetPanelGroup(LayerRules::Of(Layer::Main).groupID) : nullptr;
-    const BasePanel* page = pages ? pages->ShownPanel() : nullptr;
+    const BasePanel* page = ShownPage();
     s_pageBeforeVisit = page ? page->GetNode().Name() : "";
     Show::SceneAfterLoading(scene);
 }

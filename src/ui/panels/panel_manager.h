@@ -29,12 +29,17 @@ public:
     {
         return static_cast<T*>(Find(typeid(T), name, true));
     }
-    /// None also while it isn't shown: for questions, which shouldn't build it.
+    /// None also while nobody has opened it: for questions, which shouldn't build it.
+    template <std::derived_from<BasePanel> T>
+    static T* GetBuilt(std::string_view name = {})
+    {
+        return static_cast<T*>(Find(typeid(T), name, false));
+    }
     template <std::derived_from<BasePanel> T>
     static T* GetShown(std::string_view name = {})
     {
-        BasePanel* panel = Find(typeid(T), name, false);
-        return panel && panel->IsShown() ? static_cast<T*>(panel) : nullptr;
+        T* panel = GetBuilt<T>(name);
+        return panel && panel->IsShown() ? panel : nullptr;
     }
     /// Brings it in, where there is one.
     template <std::derived_from<BasePanel> T>
@@ -45,6 +50,9 @@ public:
     }
     /// The screen of this name, or else the first whose name contains it.
     static BasePanel* GetPanelByName(std::string_view panelName);
+
+    /// The one on the layer of pages; none while that is empty.
+    static BasePanel* ShownPage();
 
     /// Goes from the hub to a scene from which EndVisit leads back to this very page.
     static void Visit(SceneID scene);
